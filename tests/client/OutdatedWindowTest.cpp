@@ -65,7 +65,8 @@ TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
              AskFor(12);
              Pass(11);
              PressBack();  // the alert
-             Pass(3);
+             Pass(1);
+             Settle();  // the session is resumed
          }},
         {"the session was resumed", [&] { Await([]() -> Routine { co_await Resume({}); }()); }},
         {"a new day", [&] { Engine.Advance(0, 86400); }},

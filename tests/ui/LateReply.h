@@ -13,6 +13,7 @@ void AnswerLate(SampleClient& client, const Press& press) {
     client.Pass(11);
     TakeAlert(client);
     client.Pass(3);
+    client.Settle();  // the session is resumed
 }
 
 }  // namespace game

@@ -145,7 +145,6 @@ void PVPWnd::Take(const M2C_OpenWndLoadPVP& reply) {
     _nowRank = reply.NowRank;
     _own.Player = reply.PlayerData;
     _rivals = reply.Rivals;
-    _rivals.RemoveIf([](const Ref<PVPRivalData>& rival) { return !rival; });
     UpdatePage();
 }
 

@@ -137,7 +137,6 @@ void RaidBossBattleReportWnd::ShowReward() {
     _rewardPage->Show();
     _proficiencies->Show(!_heros.IsEmpty() && _data);
     Array<Ref<ShowGetResult>> rewards = _data ? _data->ShowResult : Empty;
-    rewards.RemoveIf([](const Ref<ShowGetResult>& reward) { return !reward; });
     std::ranges::stable_sort(rewards, {}, [](const auto& reward) { return std::pair(reward->Label, -static_cast<int>(reward->Box)); });
     _rewardObjs.Fill(rewards, _rewardTemplate, _rewards, [](const auto& reward, RaidRewardObj& cell) { cell.SetData(reward); });
     for (int32_t index = 0; const Handle<RaidRewardObj>& cell : _rewardObjs.Cells()) cell->Start(cell->Play(index++));

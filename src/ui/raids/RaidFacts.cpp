@@ -15,7 +15,6 @@ static constexpr uint32_t kDamage = 21077, kContribution = 21118;
 
 Array<RankedPlayer> RaidFacts::Participants(const RaidClient& raid) {
     Array<Ref<RaidDmgData>> records = raid.Dmgs;
-    records.RemoveIf([](const Ref<RaidDmgData>& record) { return !record; });
     std::ranges::stable_sort(records, std::greater {}, [](const Ref<RaidDmgData>& record) { return record->Dmg; });
     Array<RankedPlayer> players;
     for (const Ref<RaidDmgData>& record : records) {

@@ -186,7 +186,6 @@ Routine RaidRescueWnd::Load(TabType tab, Ref<C2M_GetRaidList> request, AskOption
     hold.reset();
     if (reply) {
         _tabs.SetTip(NotGetReward, reply->NotGetRewardCount > 0);
-        reply->raids.RemoveIf([](const Ref<RaidClient>& raid) { return !raid; });
         if (!IsHelpTab(tab) || tab == _lastHelpList) ListOf(tab).Datas = reply->raids;
     }
     UpdatePage(_tabs.Selected());

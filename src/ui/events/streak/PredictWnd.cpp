@@ -52,9 +52,7 @@ void PredictWnd::SetData(const Ref<WinningStreakData>& winningStreakData, const 
                                       _selectId = candidate->AccountId;
                                       Refresh();
                                   }};
-    auto candidates = _winningStreakData->ForecastPlayerDatas;
-    candidates.RemoveIf([](const Ref<ForecastPlayerData>& candidate) { return !candidate; });
-    _predictPlayerObjs.Show(candidates);
+    _predictPlayerObjs.Show(_winningStreakData->ForecastPlayerDatas);
     Refresh();
 }
 

@@ -115,7 +115,6 @@ void VoteHeroPlayerRankingWnd::AddPage(const M2C_VoteLoadPlayerRanking& page) {
     _loadEnd = page.LoadEnd || page.RankingDatas.IsEmpty();
     Array<Ref<VoteRankingPlayerData>> all = _showDatas.Items();
     all.AddRange(page.RankingDatas);
-    all.RemoveIf([](const Ref<VoteRankingPlayerData>& data) { return !data; });
     _showDatas.Update(all);
 }
 

@@ -56,7 +56,6 @@ Array<Ref<VoteRankingData>> VoteSets::RankingOf(Row<VoteSetSetting> set, int32_t
     auto found = Rankings.find(set->Id);
     if (found == Rankings.end()) return Empty;
     Array<Ref<VoteRankingData>> ranking = found->second;
-    ranking.RemoveIf([](const Ref<VoteRankingData>& row) { return !row; });
     std::ranges::stable_sort(ranking, {}, [](const Ref<VoteRankingData>& row) { return row->Ranking; });
     if (std::cmp_greater(ranking.Count(), most)) ranking.Resize(static_cast<uint32_t>(most));
     return ranking;

@@ -23,7 +23,7 @@ Ref<C2M_SearchGuild> GuildFilter::Search() const {
 Array<Ref<SearchGuildData>> ShownGuilds(Array<Ref<SearchGuildData>> guilds, const GuildFilter& filter, bool largestFirst) {
     Array<Ref<SearchGuildData>> shown;
     for (const Ref<SearchGuildData>& row : guilds) {
-        if (row && row->Guild && filter.Matches(*row->Guild)) shown.Add(row);
+        if (row->Guild && filter.Matches(*row->Guild)) shown.Add(row);
     }
     std::ranges::stable_sort(
         shown, {}, [=](const Ref<SearchGuildData>& row) { return largestFirst ? -row->Guild->MemberCnt : row->Guild->MemberCnt; });
@@ -35,7 +35,7 @@ Array<Ref<SearchGuildData>> GuildsInTouch(const Ref<GuildLoadData>& data, const 
     if (!data) return rows;
     for (const Ref<GuildClient>& guild : data->Guilds) {
         auto own = std::ranges::find_if(data->Members, [&](const Ref<GuildMemberClient>& member) {
-            return guild && member && member->GuildId == guild->Id && member->AccountId == accountId;
+            return member->GuildId == guild->Id && member->AccountId == accountId;
         });
         if (own != data->Members.end()) rows.Add(New<SearchGuildData>({.Guild = guild, .SelfMember = *own}));
     }

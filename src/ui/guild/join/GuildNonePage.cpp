@@ -126,7 +126,7 @@ void GuildNonePage::TakeContacts(const Ref<GuildLoadData>& data) {
     const Array<Ref<SearchGuildData>> inTouch = GuildsInTouch(data, Service<Character>().AccountId());
     for (const Array<Ref<SearchGuildData>>& rows : {_showData.Items(), _searchGuildDatas}) {
         for (const Ref<SearchGuildData>& row : rows) {
-            if (!row || !row->Guild) continue;
+            if (!row->Guild) continue;
             const auto contact = std::ranges::find(inTouch, row->Guild->Id, [](const auto& other) { return other->Guild->Id; });
             row->SelfMember = contact == inTouch.end() ? nullptr : (*contact)->SelfMember;
         }

@@ -34,9 +34,7 @@ static Text BgPath(const GuildWarSetting& war) {
 
 /// Where there is no war to show, the player is told and led to the guild.
 static void LeadToGuild(const Array<Ref<GuildWarClient>>& wars) {
-    for (const Ref<GuildWarClient>& war : wars) {
-        if (war) Log::Error(Format("GuildWarXml Null:{0}", war->Id));
-    }
+    for (const Ref<GuildWarClient>& war : wars) Log::Error(Format("GuildWarXml Null:{0}", war->Id));
     AlertMessage::Create(GetString(wars.IsEmpty() ? kWarNotOpen : kDataError));
     GuildWnd::Create();
 }

@@ -22,7 +22,7 @@ static constexpr uint32_t kDamage = 20038;
 
 Array<Ref<GuildWarBossDmgClient>> GuildBossDamageMessageObj::HitsOn(const GuildWarBossClient& boss) {
     Array<Ref<GuildWarBossDmgClient>> hits = boss.Dmgs;
-    hits.RemoveIf([](const Ref<GuildWarBossDmgClient>& hit) { return !hit || hit->Dmg <= 0; });
+    hits.RemoveIf([](const Ref<GuildWarBossDmgClient>& hit) { return hit->Dmg <= 0; });
     std::ranges::stable_sort(hits, std::greater {}, [](const Ref<GuildWarBossDmgClient>& hit) { return hit->DmgTime; });
     return hits;
 }

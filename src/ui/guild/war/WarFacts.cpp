@@ -14,7 +14,7 @@ namespace game {
 static constexpr uint32_t kDays = 1015, kHours = 1016, kMinutes = 1017, kSeconds = 1019;
 
 Ref<GuildWarClient> WarFacts::ChooseWar(Array<Ref<GuildWarClient>> wars) {
-    wars.RemoveIf([](const Ref<GuildWarClient>& war) { return !war || !Tables().GuildWars.Find(war->Id); });
+    wars.RemoveIf([](const Ref<GuildWarClient>& war) { return !Tables().GuildWars.Find(war->Id); });
     if (Ref<GuildWarClient> open = FindRecord(wars, &GuildWarClient::State, GuildWarState::Open)) return open;
     return wars.IsEmpty() ? nullptr : wars.First();
 }

@@ -90,7 +90,6 @@ void NewReturnCallLinkCreateWnd::ClickSearchBtn() {
 void NewReturnCallLinkCreateWnd::FindPlayerRecv(Ref<M2C_NewReturnCallFindPlayer> reply) {
     if (CallTexts<M2C_NewReturnCallFindPlayer>().ShowError(reply)) return;
     Array<PlayerInfo> found = reply->playerInfos;
-    found.RemoveIf([](const PlayerInfo& player) { return !player; });
     std::ranges::stable_sort(found, std::greater(), [](const PlayerInfo& player) { return player->Lv; });
     _playerInfos.Show(found);
 }

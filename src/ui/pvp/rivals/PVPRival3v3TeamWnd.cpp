@@ -42,7 +42,7 @@ void PVPRival3v3TeamWnd::SetData(const PVPStanding& own, const Ref<PVPRivalData>
     int64_t power = 0;
     for (uint32_t i = 0; i < rival_waves.Count(); ++i) {
         PVPLineup::Heroes wave = heroes;
-        wave.RemoveIf([&](const Ref<PVPRivalHero>& hero) { return !hero || hero->Wave != static_cast<int32_t>(i) + 1; });
+        wave.RemoveIf([&](const Ref<PVPRivalHero>& hero) { return hero->Wave != static_cast<int32_t>(i) + 1; });
         rival_waves[i]->SetData(rival_waves[i]->Places(wave, RivalPlaceOf));
         _wave_Powers[i]->text = Format("{0}", rival_waves[i]->BattlePower());
         power += rival_waves[i]->BattlePower();

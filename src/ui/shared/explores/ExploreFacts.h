@@ -26,7 +26,6 @@ public:
     bool IsHeroInExplore(const Guid& heroId) const;
     bool IsHeroInExplore(const Array<Guid>& heroIds) const;
 
-    /// For one explore. It holds nothing of the helper.
     static ExploreBonusTest BonusTestOf(Row<IExploreSetting> xml);
 };
 

@@ -59,7 +59,6 @@ private:
     bool _hasAsked = false;  // since the last row came into view
 
     void Take(Array<Item> items, bool isAll) {
-        items.RemoveIf([](const Item& item) { return !item; });
         _items = std::move(items);
         _isAll = isAll;
         _hasAsked = false;

@@ -43,7 +43,7 @@ Array<Text> OfferWindow::Assets(const Offers& datas) {
 }
 
 OfferWindow::Offers OfferWindow::WithProducts(Offers datas) {
-    datas.RemoveIf([](const Ref<IAPShopTimeOpenData>& offer) { return !offer || !IAPShopManager::GetIAPSetting(offer->IAPId); });
+    datas.RemoveIf([](const Ref<IAPShopTimeOpenData>& offer) { return !IAPShopManager::GetIAPSetting(offer->IAPId); });
     return datas;
 }
 
