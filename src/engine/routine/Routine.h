@@ -104,41 +104,25 @@ public:
     FixedTick() : Wait(Tick) {}
 };
 
-/// Scaled seconds; at least one frame.
-class Seconds : public Wait {
+/// Seconds of one of the clocks; at least one frame.
+template <double (*Now)()>
+class SecondsOf : public Wait {
 public:
-    explicit Seconds(double length) : _end(Clock::Now() + length) {}
+    explicit SecondsOf(double length) : _end(Now() + length) {}
 
 protected:
-    bool IsOver() override { return Clock::HasPassed(_end, Clock::Now()); }
+    bool IsOver() override { return Clock::HasPassed(_end, Now()); }
 
 private:
     double _end;
 };
 
-/// Seconds of the wall clock, whatever the scale; at least one frame.
-class RealSeconds : public Wait {
-public:
-    explicit RealSeconds(double length) : _end(Clock::RealNow() + length) {}
-
-protected:
-    bool IsOver() override { return Clock::HasPassed(_end, Clock::RealNow()); }
-
-private:
-    double _end;
-};
-
-/// For what the server has to do in time: seconds of the wall clock in which its messages could be read.
-class AwakeSeconds : public Wait {
-public:
-    explicit AwakeSeconds(double length) : _end(Clock::AwakeNow() + length) {}
-
-protected:
-    bool IsOver() override { return Clock::HasPassed(_end, Clock::AwakeNow()); }
-
-private:
-    double _end;
-};
+/// Scaled ones.
+using Seconds = SecondsOf<&Clock::Now>;
+/// Those of the wall clock, whatever the scale.
+using RealSeconds = SecondsOf<&Clock::RealNow>;
+/// Those of the wall clock in which messages could be read, for what the server has to do in time.
+using AwakeSeconds = SecondsOf<&Clock::AwakeNow>;
 
 /// Asked at once, then once a frame: `co_await Until {[&] { return ready; }}`.
 template <class F>

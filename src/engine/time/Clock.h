@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The one clock of the client. What is scaled, and `RealFrameSeconds`, changes once a frame; the rest is read live.
+/// The one clock of the client. What is scaled, `AwakeNow` and `RealFrameSeconds` change once a frame; the rest is read live.
 class Clock {
 public:
     /// Scaled seconds since the start. They stand still while the scale is 0 or the application is paused.
