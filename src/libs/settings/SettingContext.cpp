@@ -26,10 +26,6 @@ void SettingContext::Clear() {
     }
 }
 
-void SettingContext::DropReplaced() {
-    for (const PropertyMeta& meta : Metas()) meta.Table(*this).DropReplaced();
-}
-
 const SettingTable& SettingContext::FindTable(const TypeInfo& row) const {
     for (const PropertyMeta& meta : TableList()) {
         if (&meta.Row->Type() == &row) return meta.Table(const_cast<SettingContext&>(*this));

@@ -63,8 +63,6 @@ public:
     /// Called once all tables of a load are filled.
     virtual void OnLoadFinished() {}
     void Clear();
-    /// See `SettingTable::DropReplaced`.
-    void DropReplaced();
 
     XmlLoad LoadFromXmlFilesWithoutCallFinished() { return XmlLoad(*this); }
     void LoadFromXmlFiles(const std::function<void(const LoadXmlFileStep& step)>& onStep);

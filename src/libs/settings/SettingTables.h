@@ -70,7 +70,7 @@ private:
 class TableRows;
 
 /// What all tables share: a handle to the rows of one load. A copy keeps the rows that it has when the original is loaded anew,
-/// and rows and views taken from a table live as long as the table, or until its `DropReplaced`.
+/// and rows and views taken from a table live as long as the table.
 class SettingTable {
 public:
     /// Of all rows.
@@ -83,8 +83,6 @@ public:
     const std::shared_ptr<TableRows>& Stored() const noexcept { return _rows; }
     /// Puts the rows of a new load in place of the present ones, which stay readable.
     void Replace(std::shared_ptr<TableRows> rows);
-    /// Frees the rows of all loads before the present one. Nobody may hold any of them.
-    void DropReplaced() noexcept;
 
 protected:
     std::span<const void* const> Find(PackedKey key) const noexcept;

@@ -182,10 +182,6 @@ void SettingTable::Replace(std::shared_ptr<TableRows> rows) {
     rows->_retired = std::exchange(_rows, rows);
 }
 
-void SettingTable::DropReplaced() noexcept {
-    if (_rows) _rows->_retired = nullptr;
-}
-
 std::span<const void* const> SettingTable::Entries() const noexcept {
     return _rows ? _rows->All() : std::span<const void* const>();
 }

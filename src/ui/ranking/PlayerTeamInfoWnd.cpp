@@ -62,17 +62,14 @@ void PlayerTeamInfoWnd::SetData(const Ref<PVPRankingData>& data) {
 
 void PlayerTeamInfoWnd::SetData(const Ref<DamageBattlePlayerRanking>& data, bool canFassPass) {
     ShowPlayer(RankedPlayer::Of(*data), data->TotalPower, data->GuildName);
-    const Array<Ref<TeamClearWaveData>> waves = LineupOf(*data).HeroWaves();
+    const TeamClearShowData lineup = LineupOf(*data);
+    const Array<Ref<TeamClearWaveData>>& waves = lineup.HeroWaves();
     _team->SetData(waves.IsEmpty() ? Array<TeamPlace>() : _team->Places(waves.First()->Heros, PlaceOf));
-    _fastPassBtn->Show(canFassPass);
-    _fastPassBtn->Click.Add({this, [this, data] { FastPassBtnClick(*data); }});
-}
-
-void PlayerTeamInfoWnd::FastPassBtnClick(const DamageBattlePlayerRanking& data) {
-    const TeamClearShowData lineup = LineupOf(data);
-    if (!lineup.HasHeroes()) return;
-    AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::DamageBattle, 0, data.SettingId, 1, lineup,
-                                    {this, &PlayerTeamInfoWnd::CloseWnd});
+    _fastPassBtn->Show(canFassPass && lineup.HasHeroes());
+    _fastPassBtn->Click.Add({this, [this, lineup, settingId = data->SettingId] {
+                                 AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::DamageBattle, 0, settingId, 1, lineup,
+                                                                 {this, &PlayerTeamInfoWnd::CloseWnd});
+                             }});
 }
 
 }  // namespace game

@@ -20,7 +20,7 @@ class PlayerTeamInfoWnd final : public Window {
 public:
     static const WindowSetup Setup;
     static void Create(Ref<PVPRankingData> data);
-    /// `canFassPass`: the player may copy the team.
+    /// `canFassPass`: the player may copy the team, if it has heroes.
     static void Create(Ref<DamageBattlePlayerRanking> data, bool canFassPass);
     void SetData(const Ref<PVPRankingData>& data);
     void SetData(const Ref<DamageBattlePlayerRanking>& data, bool canFassPass);
@@ -31,7 +31,6 @@ private:
     Handle<Button> _fastPassBtn;
 
     void ShowPlayer(RankedPlayer player, int64_t power, const Text& guildName);
-    void FastPassBtnClick(const DamageBattlePlayerRanking& data);
 };
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
 #include "core/ServerOption.h"
-#include "core/ShowQuestComplete.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/assets/AssetBundleManager.h"
 #include "core/language/LanguageController.h"
@@ -19,7 +18,6 @@
 #include "engine/platform/Application.h"
 #include "engine/template/Steering.h"
 #include "network/Network.h"
-#include "settings/GameSettingContext.h"
 #include "state/managers/Character.h"
 #include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
@@ -109,8 +107,6 @@ Routine TitleControl::ServerStatusDetect() {
 }
 
 Routine TitleControl::LoadTables() {
-    // Each change of language has left its tables. Nothing of a session is there to hold a row of theirs, except a banner that still plays.
-    if (!World::FindFirst<QuestCompleteObj>()) Game::GetRequiredService<GameSettingContext>().DropReplaced();
     co_await SettingLoadScreen::Create(_mainCanvas, {this, [this](const Handle<SettingLoadScreen>& screen) { _settingScreen = screen; }});
     co_await Until {[this] { return static_cast<bool>(_settingScreen); }};
     Game::GetRequiredService<LanguageController>().Initialize();

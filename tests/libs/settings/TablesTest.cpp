@@ -124,12 +124,6 @@ TEST(Tables, KeepRowsReadableOverAReload) {
     EXPECT_EQ(tables.Cleared, 1);  // the hook still saw the rows
     EXPECT_TRUE(tables.items.IsEmpty());
     EXPECT_EQ(old->Name, "old");
-
-    const std::weak_ptr<TableRows> replaced = before.Stored();
-    before = {};
-    EXPECT_FALSE(replaced.expired());
-    tables.DropReplaced();
-    EXPECT_TRUE(replaced.expired());
 }
 
 TEST(Tables, SortWhatIsASortedList) {

@@ -18,6 +18,7 @@
 #include "ui/ranking/GuildRankingPages.h"
 #include "ui/ranking/HistoryRankingDamageBattleWnd.h"
 #include "ui/ranking/HistoryRankingWnd.h"
+#include "ui/ranking/PlayerTeamInfoWnd.h"
 #include "ui/ranking/RankingPVPPage.h"
 #include "ui/ranking/RankingPlayerPage.h"
 #include "ui/ranking/RankingWnd.h"
@@ -193,4 +194,10 @@ TEST_F(Rankings, TheWayBackLeadsToWhoOpenedThem) {
     EXPECT_EQ(TextOf<RankingWnd>("_backBtnText"), GetString(17008));
     Click<RankingWnd>("_closeBtn");
     EXPECT_TRUE(Shown<MainWnd>());
+}
+
+TEST_F(Rankings, ATeamThatCannotBeReadIsNotOfferedForACopy) {
+    PlayerTeamInfoWnd::Create(New<DamageBattlePlayerRanking>({.MaxWaveHeroInfo = "]["}), true);
+    EXPECT_TRUE(CanPress("_closeBtn"));
+    EXPECT_FALSE(CanPress("_fastPassBtn"));
 }
