@@ -274,6 +274,16 @@ TEST_F(Endings, TheResultOutlastsALostConnectionAndASilentServer) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(Endings, TheResultIsSentFromBehindTheAlertOfATimeOut) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(StageBattle(*this, kEasyStage));
+    PermanentControl::OpenTimeOutAlert();
+    PlayToEnd(*this, Wnd);
+    EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
+    EXPECT_FALSE(World::FindFirst<AlertYesNoWnd>());
+    EXPECT_EQ(AlertWnd::Instance->CommentText()->text, GetString(1006));
+}
+
 TEST_F(Endings, AServerThatStaysSilentAfterALostConnectionDoesNotHoldThePlayer) {
     PlayerPrefsManager::AutoBattle.Set(true);
     for (bool comesBack : {true, false}) {

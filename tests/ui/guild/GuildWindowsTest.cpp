@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "engine/ui/TextInput.h"
 #include "protocol/Account.h"
 #include "server/GameServer.h"
 #include "server/people/GuildLife.h"
@@ -341,6 +342,20 @@ TEST_F(HomeClient, DonationRaisesTodaysSum) {
     EXPECT_EQ(TextOf<GuildMainPage>("_todayDonate"), "21600");
     Click<GuildWnd>("_closeBtn");
     EXPECT_TRUE(Sees(GetString(14301)));
+}
+
+TEST_F(HomeClient, AMessageThatArrivedIsNotWrittenTwice) {
+    Server.Change([](server::Player& player) { server::EnterGuild(player, server::GuildId(9)); });
+    GuildWnd::CreateWithOutCheckIn();
+    const auto send = [&] { Press("_sendMsgBtn"); };
+    Type("_msgInput", "Good evening!");
+    AnswerLate(*this, send);
+    EXPECT_EQ(Widget<GuildWnd>("_msgInput")->Get<TextInput>()->Text(), "");
+    // The same words again, but these are lost.
+    Type("_msgInput", "Good evening!");
+    Server.Ignore<C2M_SendGuildMsg>();
+    AnswerLate(*this, send);
+    EXPECT_EQ(Widget<GuildWnd>("_msgInput")->Get<TextInput>()->Text(), "Good evening!");
 }
 
 TEST_F(HomeClient, ADonationThatArrivedIsNotAskedForAgain) {

@@ -5,6 +5,7 @@
 #include "core/Widgets.h"
 #include "engine/ui/TextInput.h"
 #include "settings/Settings.h"
+#include "state/managers/Character.h"
 #include "state/managers/GuildManager.h"
 #include "ui/guild/GuildWarPoints.h"
 #include "ui/guild/board/StikerObj.h"
@@ -30,12 +31,21 @@ static Array<Ref<GuildMsgData>> ShownMessages() {
     return messages;
 }
 
+static int64_t TimesWritten(const Text& words) {
+    return std::ranges::count_if(Service<GuildManager>().Msgs(), [&](const Ref<GuildMsgData>& message) {
+        return message->AccountId == Service<Character>().AccountId() && message->ContentText == words;
+    });
+}
+
 void PageMsg::OnCreated() {
     _showDatas.Init(_scroller, _cellTemplate, [](const Ref<GuildMsgData>& message, GuildMessage& cell) { cell.SetData(*message); });
     _showDatas.SizeOf = {this, [this](const Ref<GuildMsgData>& message) { return _cellTemplate->GetCellHeight(*message); }};
     _msgInput->placeholder = FormatString(kLongest, GuildManager::MaxMsgLength());
     _msgInput->limit = GuildManager::MaxMsgLength();
-    _msgInput->Changed.Add({this, [this](const Text&) { ShowSendMask(); }});
+    _msgInput->Changed.Add({this, [this](const Text&) {
+                                _sent = {};
+                                ShowSendMask();
+                            }});
     _openStikerBtn->Click.Add({this, [this] { _stikerObj->SetShow(); }});
     _sendMsgBtn->Click.Add({this, &PageMsg::SendMsgBtnClick});
     _stikerObj->SendSticker = {this, &PageMsg::SendSticker};
@@ -49,6 +59,7 @@ void PageMsg::SetShow() {
 }
 
 void PageMsg::Renew() {
+    if (!_sent.IsEmpty() && TimesWritten(_sent) > _timesBefore) _msgInput->SetText("");  // it has arrived
     _showDatas.Update(ShownMessages());
 }
 
@@ -64,6 +75,8 @@ void PageMsg::SendMsgBtnClick() {
     if (std::cmp_greater(CountCharacters(words), GuildManager::MaxMsgLength())) return refuse(MsgMaxLength);
     const Text clean = CleanMessage(words);
     if (!Settings::CheckTextOK(Tables(), Settings::CheckTextType::GuildSendMsg, clean)) return refuse(MsgInvalid);
+    _sent = clean;
+    _timesBefore = TimesWritten(clean);
     Ask(this, New<C2M_SendGuildMsg>({.InfoType = MsgInfoType::Message, .ContentText = clean}), &PageMsg::SendMsgRecv, _busy);
 }
 

@@ -32,6 +32,8 @@ private:
     Handle<SceneObject> _sendMsgBtnMask;
     Handle<StikerObj> _stikerObj;
     ListView<Ref<GuildMsgData>, GuildMessage> _showDatas;
+    Text _sent;  // what is still in the input, since no reply has come
+    int64_t _timesBefore = 0;
     Busy _busy;
 
     void ShowSendMask();
