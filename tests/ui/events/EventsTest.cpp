@@ -118,6 +118,8 @@ TEST_F(Events, ADoubleClickInThePrizesDrawsTenOnlyOnce) {
     OpenRaffle(*this);
     Press("drawBtn_Ten/_btn");
     const int64_t tokens = Held(601);
+    ASSERT_TRUE(PassUntil([this] { return bool(Shown<DrawItemResult>()); }, 2));
+    Settle();
     const Vector2 again = Engine.PlaceOf(Widget<DrawItemResult>("_drawbtn"));
     for (int click = 0; click < 2; ++click) {
         Engine.Press(again);

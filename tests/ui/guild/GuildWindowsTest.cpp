@@ -15,6 +15,7 @@
 #include "tests/ui/guild/GuildWorld.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/GuildWnd.h"
+#include "ui/guild/board/PageMsg.h"
 #include "ui/guild/checkin/GuildCheckInWnd.h"
 #include "ui/guild/donation/GuildDonateSendWnd.h"
 #include "ui/guild/donation/PageDonate.h"
@@ -350,12 +351,12 @@ TEST_F(HomeClient, AMessageThatArrivedIsNotWrittenTwice) {
     const auto send = [&] { Press("_sendMsgBtn"); };
     Type("_msgInput", "Good evening!");
     AnswerLate(*this, send);
-    EXPECT_EQ(Widget<GuildWnd>("_msgInput")->Get<TextInput>()->Text(), "");
+    EXPECT_EQ(Widget(Shown<PageMsg>(), "_msgInput")->Get<TextInput>()->Text(), "");
     // The same words again, but these are lost.
     Type("_msgInput", "Good evening!");
     Server.Ignore<C2M_SendGuildMsg>();
     AnswerLate(*this, send);
-    EXPECT_EQ(Widget<GuildWnd>("_msgInput")->Get<TextInput>()->Text(), "Good evening!");
+    EXPECT_EQ(Widget(Shown<PageMsg>(), "_msgInput")->Get<TextInput>()->Text(), "Good evening!");
 }
 
 TEST_F(HomeClient, ADonationThatArrivedIsNotAskedForAgain) {
