@@ -184,6 +184,7 @@ void PermanentControl::CheckBundleLoad(Action<> endAction) {
     Start(BundleLoadScreen::CreateThenWaitDestroy(GData::MainCanvas, std::make_shared<AllBundleFilterInfo>(), std::move(endAction)));
 }
 
+/// The server may have done what it was asked, so the player decides anew by its records, not by what is on the screen.
 void PermanentControl::OpenTimeOutAlert() {
     if (Network::IsGivingUp() || Network::IsSessionOver()) return;
     if (Network::Instance) Network::Instance->DoubtScreen();

@@ -185,7 +185,7 @@ void Network::AskToReconnect() {
     _question = Host().AlertYesNo(kAlertTimeOut, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
 }
 
-/// Gives up the requests that wait; the callbacks of windows stay.
+/// Gives up the requests that wait. The callbacks of windows stay, but the player is not asked again on their account.
 void Network::StayDisconnected() {
     Enter(State::Ready);
     const Busy::Hold known = _givingUp.Take();

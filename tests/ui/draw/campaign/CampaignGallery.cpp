@@ -24,6 +24,13 @@ GALLERY(BeforehandWnd_Share) {
     OpenCampaign(client, {.DayDrawCount = 3});
 }
 
+GALLERY(BeforehandWnd_Refused) {
+    client.Server.Reply<C2M_BeforehandLoad>({.Result = BeforehandResultType::RejectTokenError});
+    BeforehandWnd::LoadWnd({}, {}, {});
+    client.Pass(1);
+    client.Press("AlertWnd/_sureBtn");
+}
+
 GALLERY(BeforehandSelectWnd) {
     OpenCampaign(client, {.SelectHeroId = 10004, .BoxHeroId = 10007});
 }
