@@ -191,7 +191,8 @@ void Mixer::CloseDevice() {
         device = 0;
         silentSince = Clock::RealNow();
     }
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);  // or the next device would be sought on a sound server that has ended
+    // Or the next device would be sought on a sound server that has ended. If there was none, this would end the events' subsystem instead.
+    if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     nextLook = 0;
 }
 
