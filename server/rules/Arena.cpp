@@ -292,6 +292,7 @@ Ref<PVPReportData> Arena::AddReport(const CreateBattleData& battle, const Battle
                                       .UpdateTime = time,
                                       .BattleData = StoredBattle::Write(battle)});
     LogOf(_player, Set.Id).Reports.Insert(0, report);
+    Reports();  // a long run of battles would else make each save slower than the last
     return report;
 }
 
