@@ -90,7 +90,7 @@ void GuildWnd::OpenWndSet(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGu
 
 void GuildWnd::OnOutdated() {
     Renew();
-    _renewal.CatchUp();  // a login tells nothing of what the others do
+    if (!IsOnWrongPage()) _renewal.CatchUp();  // a login tells nothing of what the others do
 }
 
 void GuildWnd::Renew() {

@@ -93,6 +93,7 @@ void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetti
                         ResShowObj::BtnType::Exchange);
     _timesItemArea->Show(TimesItemId() != 0);
     if (TimesItemId() != 0) _timesItem->SetData(TimesItemId());
+    _boss->SetStage(BossXml->StageId);
     UpdateData();
     ShowEntrance();
     _renewal.Start();  // the records may be from before a shop or a ranking
@@ -117,7 +118,6 @@ void GuildBossWnd::UpdateData() {
     const Array<Ref<GuildWarBossDmgClient>> hits = GuildBossDamageMessageObj::HitsOn(*BossData);
     _latestDamage->Show(!hits.IsEmpty());
     if (!hits.IsEmpty()) _latestDamage->SetData(*hits.First());
-    _boss->SetStage(BossXml->StageId);
     _boss->SetHp(BossData->Hp);
     _skillBar->SetSkill(WarData);
     auto fill = [](const AwardItem& item, SuperIcon& icon) {

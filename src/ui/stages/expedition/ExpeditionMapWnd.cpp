@@ -210,10 +210,10 @@ void ExpeditionMapWnd::SetBonusHero() {
 }
 
 void ExpeditionMapWnd::UpdateMainHeroSD() {
-    const uint32_t bookId = Service<Character>().MainHeroBookId();
+    _leaderId = Service<Character>().MainHeroBookId();
     _heroSD->SkeletonLoadEndAction = {this, [this](Handle<RigView> model) { _skeletons->SetSkeletonAnimationMuti(kHeroKey, model); }};
-    _heroSD->SetData(bookId, {});
-    ItemExtensions::SetIcon(Format("{0}", bookId), _mainHeroIcon, _heroAtlas);
+    _heroSD->SetData(_leaderId, {});
+    ItemExtensions::SetIcon(Format("{0}", _leaderId), _mainHeroIcon, _heroAtlas);
 }
 
 void ExpeditionMapWnd::SetBattleBtn(const ExpeditionStageSetting& stage) {
@@ -249,7 +249,7 @@ void ExpeditionMapWnd::OnOutdated() {
     if (!stage) return CloseWnd();  // the run has ended
     SetFacts();
     SetBonusHero();
-    UpdateMainHeroSD();
+    if (_leaderId != Service<Character>().MainHeroBookId()) UpdateMainHeroSD();
     if (_standing != Standing()) return AfterAction(SelectType::None);
     SetBattleBtn(*stage);
     _resetCost->SetCost(_expeditionXml->ActivityResetItemId, _expeditionXml->ActivityResetItemAmount);

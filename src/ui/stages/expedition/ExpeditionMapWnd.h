@@ -68,6 +68,7 @@ private:
     Handle<SceneObject> _reportBg;
     RecycleList<ExpeditionBonusObj> _bonusHeroes;
     float _controlHeightValue = 0;
+    uint32_t _leaderId = 0;
     std::pair<uint32_t, bool> _standing;  // the stage, and whether it is still to be done
     bool _isAnimation = false, animationAutoOpenBattle = false;
     SelectType _sideAfterTreasure = SelectType::None;
