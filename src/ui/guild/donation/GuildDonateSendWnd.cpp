@@ -93,8 +93,9 @@ bool GuildDonateSendWnd::Step(int32_t steps) {
 
 void GuildDonateSendWnd::AmountTyped(const Text& text) {
     uint64_t number = 0;
-    if (!TryParse(text, number) || _amount.Type(number)) return ShowAmount();
-    ShowMoneyAfter();  // a number that is too low stays, to be typed on
+    if (TryParse(text, number) && !_amount.Type(number)) return ShowMoneyAfter();  // a number that is too low stays, to be typed on
+    ShowAmount();
+    if (text.IsEmpty()) _inputAmount->SelectAll();  // or the next digit would stand before the old amount
 }
 
 void GuildDonateSendWnd::ShowAmount() {

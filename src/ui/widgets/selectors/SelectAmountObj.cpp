@@ -56,6 +56,7 @@ void SelectAmountObj::InputChange(const Text& text) {
         if (amount != _getNowNum()) return void(Propose(amount));
     }
     _inputAmount->SetSilently(Format("{0}", _getNowNum()));
+    if (text.IsEmpty()) _inputAmount->SelectAll();  // or the next digit would stand before the old amount
 }
 
 void SelectAmountObj::SliderChange(float value) {
