@@ -11,6 +11,7 @@
 #include "core/SolidColorMask.h"
 #include "core/Tables.h"
 #include "core/Window.h"
+#include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
@@ -128,6 +129,23 @@ void PermanentControl::CloseConnecting() {
     if (_loadMask) _loadMask->SetConnecting(false);
 }
 
+void PermanentControl::LetPlayerLook() {
+    _look.Stop();
+    _look = Start(LookRoutine());
+}
+
+Routine PermanentControl::LookRoutine() {
+    constexpr int kQuietFrames = 3;  // one window after the other asks for what it shows
+    constexpr double kLongest = 5;   // seconds
+    AlertMessage::Create(GetString(TextId("Popups.LookFirst")));
+    const double end = Clock::AwakeNow() + kLongest;
+    for (int quiet = 0; quiet < kQuietFrames && !Clock::HasPassed(end, Clock::AwakeNow()); ++quiet) {
+        RestPresses(1);
+        co_await NextFrame();
+        if (IsWndOpening || !NetworkExtension::IsIdle()) quiet = 0;
+    }
+}
+
 void PermanentControl::IntoSoliderMask(const Color& color, Action<> callBack) {
     if (_solidColorMask) return callBack();
     _solidColorMask = SolidColorMask::Create(_alertCanvas);
@@ -189,7 +207,8 @@ void PermanentControl::OpenTimeOutAlert() {
     if (Network::IsGivingUp() || Network::IsSessionOver()) return;
     if (Network::Instance) Network::Instance->DoubtScreen();
     AlertWnd::Create(kAlertTimeOut, 0, [] {
-        if (Network::Instance) Network::Instance->EndDoubt();
+        // What was asked behind the alert may have resumed the session, but the windows show it only now.
+        if (Network::Instance && !Network::Instance->EndDoubt()) GData::PermanentControl->LetPlayerLook();
     });
 }
 

@@ -32,6 +32,8 @@ public:
     void CloseLoading();
     void OpenConnecting();
     void CloseConnecting();
+    /// Lets presses rest until the windows have caught up with the server, and a moment more.
+    void LetPlayerLook();
 
     // One colour over everything, while scenes change. The callback runs when it is there, or gone; at once when that is so already.
     void IntoSoliderMask(const Color& color, Action<> callBack = {});
@@ -72,11 +74,13 @@ private:
     Handle<Canvas> _alertCanvas;
     Handle<LoadMask> _loadMask;
     Handle<SolidColorMask> _solidColorMask;
+    RoutineHandle _look;
     Busy _loadMainScene;
     DateTime _nextDay;
     std::shared_ptr<ShowQuestComplete> _showQuestComplete;
 
     Routine OpenLoadingRoutine(Routine load);
+    Routine LookRoutine();
 };
 
 }  // namespace game

@@ -180,7 +180,8 @@ bool Network::IsAskedFor() const {
 }
 
 void Network::AskToReconnect() {
-    if (!IsAskedFor()) return StayDisconnected();
+    // A server that breaks off each resume must not be asked again and again, also by what runs in the background.
+    if (!IsAskedFor() && _brokenResumes < kBrokenResumes) return StayDisconnected();
     Enter(State::Asking);
     _question = Host().AlertYesNo(kAlertTimeOut, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
 }
@@ -343,6 +344,7 @@ void Network::SendWaiting(bool withSession) {
 /// What was pressed while the screen was in doubt. Now it shows how things stand, and the player decides anew.
 void Network::GiveUpPresses() {
     if (!std::exchange(_isScreenInDoubt, false)) return;
+    Host().LetPlayerLook();
     const Busy::Hold known = _givingUp.Take();
     const auto isPress = [](const Waiting& waiting) { return waiting.Protocol && waiting.NeedsSession && waiting.Options.CoversScreen; };
     const auto rest = std::ranges::stable_partition(WaitSendProtocolActions, std::not_fn(isPress));
@@ -350,7 +352,7 @@ void Network::GiveUpPresses() {
     WaitSendProtocolActions.erase(rest.begin(), rest.end());
     if (presses.empty()) return;
     GiveUp(presses);
-    Host().Alert(kPressAgain, {});
+    Host().Alert(kPressAgain, {this, [this] { Host().LetPlayerLook(); }});  // the windows below it renew themselves only then
 }
 
 void Network::GiveUp(const std::deque<Waiting>& waiting) {
@@ -375,10 +377,12 @@ void Network::DoubtScreen() {
     if (!IsLoggedOut()) _isScreenInDoubt = true;
 }
 
-void Network::EndDoubt() {
-    if (IsResuming() || !std::exchange(_isScreenInDoubt, false)) return;
+bool Network::EndDoubt() {
+    if (IsResuming()) return true;
+    if (!std::exchange(_isScreenInDoubt, false)) return false;
     Host().ShowConnecting(true);  // so what is asked meanwhile was not pressed, and may follow
-    WndSendReconnect(false, {}, {this, &Network::DoubtScreen});
+    WndSendReconnect(false, {this, [this] { Host().LetPlayerLook(); }}, {this, &Network::DoubtScreen});
+    return true;
 }
 
 bool Network::AbandonQueue() {

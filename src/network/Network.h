@@ -78,8 +78,8 @@ public:
     /// What the player has pressed got no reply, though the server may have done it. Until the session was resumed, the screen does not
     /// show how things stand, and nothing that is pressed on it goes out.
     void DoubtScreen();
-    /// Resumes the session if there is such a doubt.
-    void EndDoubt();
+    /// Resumes the session if there is such a doubt. False when there is nothing to wait for.
+    bool EndDoubt();
     /// From the first moment of a resume until the player's records have come.
     bool IsResuming() const { return _state == State::Reconnecting || _state == State::Resuming; }
     /// The server knows the player no more. An alert with this text leads to the title. Until the next login nothing that needs a session

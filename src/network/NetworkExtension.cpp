@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/MissedNews.h"
 #include "core/Window.h"
+#include "core/alerts/AlertWnd.h"
 #include "libs/utilities/Format.h"
 #include "network/Network.h"
 #include "network/ProtocolHandler.h"
@@ -47,6 +48,8 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         Log::Warning(Format("Busy To SendProtocol And No Wait Back, Please Check : {0}", sendType.Name));
         return {};
     }
+    if (wait.Options.CoversScreen && AlertWnd::Instance)
+        network->EndDoubt();  // what is asked behind an alert was not pressed, and may follow the resume
     WaitRef armed = self.Arm(std::move(wait));
     const bool coversScreen = armed->Options.CoversScreen;
     if (coversScreen) self._lastSendType = &sendType;  // a press is answered also while a window renews itself by the same request
@@ -130,6 +133,10 @@ bool NetworkExtension::IsWaiting() {
     const Handle<Network>& network = Network::Instance;
     auto isWaitedFor = [](const WaitRef& wait) { return wait->Options.CoversScreen; };
     return network && (network->IsResuming() || std::ranges::any_of(network->_requests._waitHandles, isWaitedFor));
+}
+
+bool NetworkExtension::IsIdle() {
+    return !Network::Instance || Network::Instance->_requests._waitHandles.empty();
 }
 
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {

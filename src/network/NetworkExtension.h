@@ -83,6 +83,9 @@ public:
     /// Offers a message that has come: to the request that waits for it, else to its handler. False when nobody took it.
     static bool ProtocolRecv(const Ref<ProtocolBase>& recv);
 
+    /// Whether no reply is awaited, not even in the background.
+    static bool IsIdle();
+
 private:
     friend class Network;
     using WaitRef = std::shared_ptr<WaitProtocolBack>;

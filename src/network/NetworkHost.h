@@ -24,6 +24,8 @@ public:
 
     /// Covers the screen while a request is under way. A switch, not a count.
     virtual void ShowConnecting(bool shown) = 0;
+    /// The session was resumed after a time-out, and what the player has asked for may have come. He is to see that before he presses on.
+    virtual void LetPlayerLook() = 0;
     virtual void Alert(uint32_t textId, Action<> sure) = 0;
     /// Gives the question that is open; once destroyed, it was not answered.
     virtual Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) = 0;

@@ -33,6 +33,9 @@ class ClientNetworkHost final : public NetworkHost {
     void ShowConnecting(bool shown) override {
         if (GData::PermanentControl) shown ? GData::PermanentControl->OpenConnecting() : GData::PermanentControl->CloseConnecting();
     }
+    void LetPlayerLook() override {
+        if (GData::PermanentControl) GData::PermanentControl->LetPlayerLook();
+    }
     void Alert(uint32_t textId, Action<> sure) override { AlertWnd::Create(textId, 0, std::move(sure)); }
     Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
         return AlertYesNoWnd::Create(textId, std::move(yes), std::move(no));

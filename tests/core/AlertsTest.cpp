@@ -69,22 +69,25 @@ TEST_F(Alerts, QuestionsStackAndTheBackKeyMeansNo) {
 }
 
 TEST_F(Alerts, ADoubleClickIsNoAnswerToWhatItHasOpened) {
-    const auto question = AlertYesNoWnd::Create("Sure?", Run("yes"), Run("no"));
+    const auto asked = AlertYesNoWnd::Create("Where?", {}, {});
     Engine.Step();
-    const Vector2 beside {5, 5}, onSure = Engine.PlaceOf(Widget(question, "_sureBtn"));
-    const auto press = [&](Vector2 place) {
-        Engine.Press(place);
+    const Vector2 onSure = Engine.PlaceOf(Widget(asked, "_sureBtn"));
+    asked->Object().Destroy();
+    Pass(1);
+    const auto press = [&] {
+        Engine.Press(onSure);
         Engine.Release();
     };
-    press(beside);
-    press(onSure);
+    press();
+    const auto question = AlertYesNoWnd::Create("Sure?", Run("yes"), Run("no"));
+    Engine.Step(5);
+    press();
     // What was pressed while the picture stood still is worked off after that.
     Engine.Step(1, 5);
-    press(onSure);
-    press(beside);
+    press();
     EXPECT_TRUE(question);
-    Pass(0.4);
-    press(onSure);
+    Pass(0.5);
+    press();
     EXPECT_EQ(Ran, "yes");
 }
 

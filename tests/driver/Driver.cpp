@@ -15,6 +15,7 @@
 #include "core/platform/QTMHelper.h"
 #include "core/screen/ScreenExtension.h"
 #include "engine/assets/AssetFiles.h"
+#include "engine/input/InputQueue.h"
 #include "engine/log/ErrorCalls.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Browser.h"
@@ -25,7 +26,6 @@
 #include "engine/scroll/ScrollList.h"
 #include "engine/template/FieldBinder.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/PressPause.h"
 #include "engine/ui/TextInput.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Probability.h"
@@ -45,11 +45,6 @@ constexpr double kPatience = 3;  // seconds that a player waits for a thing to a
 
 Text NameOf(const Aim& aim) {
     return aim.Object ? Sight::PathOf(*aim.Object) : aim.Name.IsEmpty() ? Text("An object that is not there") : "\"" + aim.Name + "\"";
-}
-
-/// What has just come takes no press yet.
-bool IsPausing() {
-    return std::ranges::any_of(World::FindAll<PressPause>(), [](const Handle<PressPause>& pause) { return pause->hit; });
 }
 
 struct Reached {
@@ -83,7 +78,11 @@ Text ErrorsSoFar(const Driver& driver) {
 Reached Reach(Driver& driver, const Aim& aim, Gesture gesture = Gesture::Press) {
     driver.Settle();
     std::optional<Reached> reached;
-    if (!driver.PassUntil([&] { return (reached = TryReach(aim, gesture)).has_value(); }, kPatience)) {
+    const auto isReached = [&] {
+        reached = TryReach(aim, gesture);
+        return reached && (gesture == Gesture::Drag || TakesPress(reached->Pixel));
+    };
+    if (!driver.PassUntil(isReached, kPatience)) {
         const char* why = gesture == Gesture::Drag ? " cannot be dragged." : " cannot be pressed.";
         throw Unable(aim.From, NameOf(aim) + why + ErrorsSoFar(driver));
     }
@@ -335,8 +334,6 @@ void Driver::Settle() {
         } else if (GData::PermanentControl && GData::PermanentControl->IsWndOpening) {
             // It may wait for the player, as after a resume that has timed out.
             if (frame > kUsualOpening && (World::FindFirst<AlertWnd>() || World::FindFirst<AlertYesNoWnd>())) return;
-            Step(kFrame);
-        } else if (IsPausing()) {
             Step(kFrame);
         } else {
             return;

@@ -3,7 +3,6 @@
 #include "core/GData.h"
 #include "engine/scroll/ScrollList.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/PressPause.h"
 #include "engine/ui/TextInput.h"
 #include "libs/utilities/Format.h"
 
@@ -82,7 +81,7 @@ Array<Target> Sight::Targets() const {
     for (const SceneObject* object : listeners) {
         auto takes = [&](Gesture gesture) { return Listens(*object, gesture) && Reach(*object, gesture); };
         Target target {.Object = const_cast<SceneObject*>(object),
-                       .TakesPress = !object->Get<Scroller>() && !object->Get<PressPause>() && takes(Gesture::Press),
+                       .TakesPress = !object->Get<Scroller>() && takes(Gesture::Press),
                        .TakesDrag = takes(Gesture::Drag)};
         if (!target.TakesPress && !target.TakesDrag) continue;
         target.Name = ShortName(*object);

@@ -112,6 +112,7 @@ public:
     void ResetLoginData() override { _lastLoad = false; }
     bool IsLoginDataReady() override { return _lastLoad && !HoldsLoads; }
     void ShowConnecting(bool shown) override { IsConnecting = shown; }
+    void LetPlayerLook() override {}
     void Alert(uint32_t textId, Action<> sure) override {
         AlertText = textId;
         Yes = sure;

@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertTexts.h"
 #include "engine/assets/Archive.h"
+#include "engine/input/Keys.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -30,6 +31,7 @@ Handle<AlertWnd> AlertWnd::Create(const Text& title, const Text& comment, const 
     Instance->SetData(title, comment, sureBtnText, sureAction, cancelAction ? cancelAction : sureAction);
     Instance->Object().MoveToLast();  // it may lie below windows and overlays that came after it
     Instance->Show();
+    RestPresses(0.25);  // it may come by itself, and nobody reads faster
     return Instance;
 }
 

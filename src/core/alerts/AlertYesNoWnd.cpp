@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertTexts.h"
 #include "engine/assets/Archive.h"
+#include "engine/input/Keys.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Platform.h"
 #include "engine/template/Template.h"
@@ -37,6 +38,7 @@ Handle<AlertYesNoWnd> AlertYesNoWnd::Create(const Text& title, const Text& comme
     if (!wnd) return {};  // also while the program ends
     wnd->SetData(title, comment, sureBtnText, cancelBtnText, std::move(sureAction), std::move(cancelAction), std::move(maskAction));
     wnd->Show();
+    RestPresses(0.25);  // it may come by itself, and nobody reads faster
     return wnd;
 }
 

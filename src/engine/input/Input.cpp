@@ -227,6 +227,18 @@ const std::vector<Touch>& Touches() {
     return input.Touches;
 }
 
+void EndPressRun(const SceneObject& within) {
+    input.Objects.EndRun(within);
+}
+
+void RestPresses(double seconds) {
+    input.Objects.Rest(seconds);
+}
+
+bool TakesPress(Vector2 place) {
+    return input.Objects.Takes(place);
+}
+
 void SetSinglePress(bool single) {
     input.Objects.IsSingle = single;
 }

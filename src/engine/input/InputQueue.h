@@ -31,5 +31,7 @@ struct InputEvent {
 void PostInput(InputEvent event);
 /// Forgets all that is held and waits.
 void ResetInput();
+/// Whether a press there counts at this moment.
+bool TakesPress(Vector2 place);
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Forward.h"
 #include "engine/Geometry.h"
 
 namespace engine {
@@ -46,5 +47,10 @@ public:
 const std::vector<Touch>& Touches();
 /// Whether only the first finger presses widgets. `Touches` lists all of them in any case.
 void SetSinglePress(bool single);
+/// Quick presses at one place count only while they fall on the same object. This ends them within another one: the next would do something
+/// else there, or for another price.
+void EndPressRun(const SceneObject& within);
+/// No press counts for so long: nobody has pressed for what has come.
+void RestPresses(double seconds);
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Screen.h"
 #include "engine/render/Stage.h"
+#include "engine/time/Clock.h"
 
 namespace engine {
 
@@ -64,6 +65,29 @@ void Pointers::Enter(Pointer& pointer, const Aim& aim) {
     tellMissing(PointerKind::Enter, inside, before);
 }
 
+void Pointers::EndRun(const SceneObject& within) {
+    if (_lastPress.On && _lastPress.On->IsWithin(within)) _lastPress.HasChanged = true;
+}
+
+void Pointers::Rest(double seconds) {
+    _lastPress.HasChanged = true;
+    _rest = std::max(_rest, seconds);
+}
+
+bool Pointers::Takes(Vector2 position) const {
+    return Counts(PressTarget(Find(position).Object), position);
+}
+
+/// The second press of a double click would fall on what the first has opened or uncovered, which nobody can have read. So quick presses at
+/// one place count only for what the first of them fell on. Who goes on pressing means it after a while, unless the price has changed.
+bool Pointers::Counts(const Handle<SceneObject>& pressed, Vector2 position) const {
+    constexpr double kQuick = 0.4, kWhile = 0.6;  // seconds
+    const float samePlace = 40 * Screen::Size().Y / kCanvasHeight;
+    const bool runsOn = _lastPress.Passed < kQuick && (position - _lastPress.Position).Length() < samePlace &&
+                        (_lastPress.OnPassed < kWhile || _lastPress.HasChanged);
+    return _rest <= 0 && (!runsOn || (pressed == _lastPress.On && !_lastPress.HasChanged));
+}
+
 void Pointers::Hover(Vector2 position) {
     Move(Touch::kLeftButton, position);
 }
@@ -77,7 +101,19 @@ void Pointers::Down(int32_t touch, Vector2 position) {
     pointer.IsDown = true;
     pointer.IsDragging = false;
     pointer.Pressed = PressTarget(aim.Object);
+    const bool counts = Counts(pointer.Pressed, position);
+    if (counts) {
+        _lastPress.On = pointer.Pressed;
+        _lastPress.OnPassed = 0;
+        _lastPress.HasChanged = false;
+    } else {
+        pointer.Pressed = {};
+    }
+    _lastPress.Position = position;
+    _lastPress.Passed = 0;
     pointer.Dragged = Nearest(aim.Object, {PointerKind::Drag});
+    // A list still scrolls; what is picked up by a press stays where it lies.
+    if (!counts && pointer.Dragged && pointer.Dragged->ListensTo(PointerKind::Down)) pointer.Dragged = {};
     pointer.PressedHidden = pointer.Pressed ? pointer.Pressed->TimesHidden() : 0;
     pointer.DraggedHidden = pointer.Dragged ? pointer.Dragged->TimesHidden() : 0;
     pointer.PressedBy = aim.SeenBy;
@@ -152,6 +188,11 @@ void Pointers::Cancel() {
 }
 
 void Pointers::Refresh() {
+    // What is pressed while the picture stands still comes after that, one press a frame. So a long frame counts as a short one.
+    const double passed = std::min(Clock::RealFrameSeconds(), 0.1);
+    _lastPress.Passed += passed;
+    _lastPress.OnPassed += passed;
+    _rest -= passed;
     for (size_t i = 0; i < _pointers.size(); ++i) {
         Pointer& pointer = _pointers[i];
         // Who was hidden during its press gets nothing more, even if it comes back.

@@ -19,6 +19,11 @@ public:
     void Cancel();
     /// What lies under a resting pointer may have changed.
     void Refresh();
+    /// See `EndPressRun` and `RestPresses`.
+    void EndRun(const SceneObject& within);
+    void Rest(double seconds);
+    /// Whether a press there counts at this moment.
+    bool Takes(Vector2 position) const;
 
     bool IsSingle = false;
 
@@ -39,8 +44,17 @@ private:
     };
 
     std::vector<Pointer> _pointers;
+    struct {
+        Handle<SceneObject> On;
+        Vector2 Position;
+        double Passed = 1;        // seconds since then
+        double OnPassed = 1;      // since the one that counted
+        bool HasChanged = false;  // what it fell on means something else by now
+    } _lastPress;
+    double _rest = 0;  // seconds left
 
     static Aim Find(Vector2 position);
+    bool Counts(const Handle<SceneObject>& pressed, Vector2 position) const;
     Pointer& Get(int32_t touch, Vector2 position);
     void Enter(Pointer& pointer, const Aim& aim);
     void Release(Pointer& pointer, bool isCanceled);

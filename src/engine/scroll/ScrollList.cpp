@@ -1,8 +1,8 @@
 #include "engine/scroll/ScrollList.h"
 
+#include "engine/input/Keys.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/PressPause.h"
 
 namespace engine {
 
@@ -58,7 +58,7 @@ void ScrollList::RefreshCells() {
 }
 
 void ScrollList::PausePresses() {
-    PressPause::LayOver(Object());
+    EndPressRun(Object());
 }
 
 void ScrollList::JumpTo(int index, float viewEdge, float cellEdge, bool spacing) {

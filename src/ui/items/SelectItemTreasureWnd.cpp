@@ -124,7 +124,7 @@ void SelectItemTreasureWnd::SureBtnClick() {
                                                       .ArticleAmount = xml->ArticleAmount,
                                                       .ChangeAmount = static_cast<uint32_t>(chosen)}));
     }
-    Ask(this, request, &SelectItemTreasureWnd::SelectTreasureItemRecv, _busy);
+    Ask(this, request, &SelectItemTreasureWnd::SelectTreasureItemRecv, _busy, {.TimeOut = {this, &SelectItemTreasureWnd::Close}});
 }
 
 void SelectItemTreasureWnd::SelectTreasureItemRecv(Ref<M2C_SelectTreasureItem> reply) {

@@ -76,7 +76,7 @@ void StageSkipWnd::SureBtnClick() {
     if (_busy) return;
     _selectAmount = Amount();
     Ask(this, New<C2M_FastPass>({.StageId = _stageXml->Id, .Times = static_cast<uint32_t>(_selectAmount)}), &StageSkipWnd::FastPassRecv,
-        _busy);
+        _busy, {.TimeOut = {this, &StageSkipWnd::Close}});
 }
 
 void StageSkipWnd::FastPassRecv(Ref<M2C_FastPass> reply) {

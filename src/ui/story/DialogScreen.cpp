@@ -2,6 +2,7 @@
 
 #include "core/EscapeManager.h"
 #include "core/GData.h"
+#include "engine/input/Keys.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "ui/story/parts/StoryCast.h"
@@ -55,6 +56,7 @@ void DialogScreen::ExitDialogScreen() {
     // First, for whoever is told of the end may start music or another story.
     GiveBack();
     Object().Destroy();
+    RestPresses(1);  // who taps on from text to text would pay for what lies below
     if (DialogInfo) DialogInfo->FinishAction();
 }
 

@@ -106,6 +106,7 @@ TEST_F(PointerTest, WhatIsCutOffOrNotYetStartedIsNoTarget) {
     engine.Press(middle + Vector2 {60, 0});
     engine.Release();
     EXPECT_EQ(TakeLog(), "");
+    engine.Step(30);
     engine.Press(middle + Vector2 {40, 0});
     engine.Release();
     EXPECT_EQ(TakeLog(), "Wide.Down ");

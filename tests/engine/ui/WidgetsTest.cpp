@@ -74,6 +74,7 @@ TEST_F(WidgetsTest, ValuesTellWhenTheyChange) {
     slider->SetMax(2);
     EXPECT_EQ(TakeLog(), "2.00;3.00;");
     slider->SetMax(7);
+    engine.Step(30);
     engine.Press(slider);
     EXPECT_EQ(TakeLog(), "5.00;");
     EXPECT_EQ(slider->knob->Position(), Vector3());

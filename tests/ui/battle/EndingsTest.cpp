@@ -517,7 +517,7 @@ TEST_F(LateEndings, ADoubleClickThatSkipsTheShowPaysForNoOtherBattle) {
         return Server.Last<C2M_CreateBattle>() != before;
     };
     EXPECT_FALSE(click() || click());
-    Settle();
+    Pass(0.5);
     EXPECT_TRUE(click());
 }
 

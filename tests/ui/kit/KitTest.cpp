@@ -35,6 +35,7 @@ TEST_F(Kit, ACoverInsideAButtonSwallowsThePress) {
     Engine.Click(root);
     EXPECT_EQ(clicks, 0);
     root->Child("Cover")->Hide();
+    Pass(0.5);
     Engine.Click(root);
     EXPECT_EQ(clicks, 1);
 }

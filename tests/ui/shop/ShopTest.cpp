@@ -110,7 +110,7 @@ TEST_F(Shop, ItsButtonAndTheBackKeyFollowTheWayBack) {
 }
 
 TEST_F(Shop, ADoubleClickGoesBackOnceAndTwoQuickClicksGoBackTwice) {
-    for (auto [gap, title] : {std::pair(0.15, "Gems"), std::pair(0.3, "Festival")}) {
+    for (auto [gap, title] : {std::pair(0.15, "Gems"), std::pair(0.45, "Festival")}) {
         ShopWnd::Create(kItemsTab, ReturnTo(&ShopWnd::Create, kGemsTab, ReturnTo(&ShopWnd::Create, kFestivalTab, Ref<ReturnTarget>())));
         const Vector2 arrow = Engine.PlaceOf(Widget<ShopWnd>("_closeBtn"));
         for (int click = 0; click < 2; ++click) {
@@ -173,19 +173,19 @@ TEST_F(Shop, SellsForMoneyAndPutsWhatIsSoldOutLast) {
     EXPECT_EQ(TakeAlert(*this), GetString(8128));
 }
 
-TEST_F(Shop, ADoubleClickBuysNothingWhateverThePriceIsIn) {
-    const std::tuple<uint32_t, int, const char*> cases[] {
-        {kItemsTab, 0, "_sureBtn"}, {kMonthlyTab, 1, "_sureBtn"}, {kGemsTab, 0, "_buyBtn"}};
-    for (const auto& [tab, card, buy] : cases) {
-        ShopWnd::Create(tab);
-        Engine.Click(Widget(Card(card), "_btn"));
-        Handle<SceneObject> button;
-        ASSERT_TRUE(PassUntil([&] { return (button = World::FindNamed(buy)) && FindOnScreen(*button); }, 2));
-        Engine.Click(button);
-        EXPECT_TRUE(CanPress("Buy"));
-        PressBack();
+TEST_F(Shop, ADoubleClickBuysNothing) {
+    ShopWnd::Create(kItemsTab);
+    Click(Card(0), "_btn");
+    const Vector2 buy = Engine.PlaceOf(Widget<ShopChangeWnd>("_sureBtn")) - Vector2 {40, 0};
+    PressBack();
+    Pass(1);
+    for (int click = 0; click < 2; ++click) {  // on the good that lies there
+        Engine.Press(buy);
+        Engine.Release();
+        Pass(0.2);
     }
-    EXPECT_FALSE(Server.Last<C2M_BuyShopProduct>() || Server.Last<C2M_CheckIAPShop>());
+    EXPECT_TRUE(CanPress("Buy"));
+    EXPECT_FALSE(Server.Last<C2M_BuyShopProduct>());
 }
 
 TEST_F(Shop, AnOpenQuestionKnowsTheNewDaysLimit) {

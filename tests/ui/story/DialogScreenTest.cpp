@@ -209,8 +209,9 @@ TEST_F(Story, AutomaticPlayWaitsForTheVoiceAndEndsWithAClick) {
     Push("_autoOffBtn");
     EXPECT_EQ(Said(), "line 2");
     EXPECT_EQ(Clock::Scale(), 0.7);
+    Pass(0.4);  // another button has come to lie there
     Push("_autoOnX07Btn");
-    Pass(2);
+    Pass(1.6);
     EXPECT_EQ(Said(), "line 2");
     ASSERT_TRUE(PassUntil([&] { return Said() == "line 3"; }, 3));
     Push("_autoOnX1Btn");
@@ -317,6 +318,7 @@ TEST_F(Story, SkippedTransitionsLeaveTheCoverThatPlayedOnesDo) {
             Pass(1);
             EXPECT_EQ(Covered(), cover) << transitions[1].Parameter2 << (skips ? " skipped" : " played");
             Screen->ExitDialogScreen();
+            Pass(1);  // presses rest after a story
         }
     }
 }
@@ -343,6 +345,7 @@ TEST_F(Story, SkipOfAnEntryKeepsWhatHasChangedSince) {
         EXPECT_EQ(Widget(hero, "_face")->Get<Image>()->SpriteName(), "041") << how;
         EXPECT_EQ(Widget(hero, "_scaleSetArea")->Scale().X, -1) << how;
         Screen->ExitDialogScreen();
+        Pass(1);
     }
 }
 

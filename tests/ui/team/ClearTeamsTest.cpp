@@ -136,6 +136,7 @@ TEST_F(ClearTeams, ACopyStaysWhileItsSaveIsUnderWay) {
         Pass(11);
         PressBack();  // the time-out's alert
         PressBack();
+        Pass(3);  // the word that the line is back
         EXPECT_FALSE(Shown<Window>());
     }
 }

@@ -132,6 +132,7 @@ TEST_F(Tutorial, AFailedSkipCanBeTriedAgain) {
     Press("OK");
     CloseAlert();
     EXPECT_TRUE(ComesTo("Stay"));
+    Pass(2);  // presses rest at first
     EXPECT_TRUE(CanPress("Skip Lesson"));
 }
 

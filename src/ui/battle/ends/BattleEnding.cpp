@@ -86,7 +86,6 @@ Routine BattleEnding::Submit(Ref<Request> request, void (BattleEnding::*recv)(Re
 
 template <class Request>
 Routine BattleEnding::AwaitVerdict(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>)) {
-    Network::Instance->EndDoubt();  // a battle also ends behind an alert, and what nobody has pressed may follow the resume
     RoutineHandle limit = Start(LimitWaitForConnection());
     Ref<typename Request::Reply> reply = co_await Ask(request, {.ShowsTimeOut = false});
     limit.Stop();

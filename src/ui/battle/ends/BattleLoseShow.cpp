@@ -1,6 +1,7 @@
 #include "ui/battle/ends/BattleLoseShow.h"
 
 #include "core/Widgets.h"
+#include "engine/input/Keys.h"
 #include "protocol/records/Battles.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
@@ -11,6 +12,7 @@ namespace game {
 COMPONENT_FIELDS(BattleLoseShow, _equipBtn, _heroBtn, _drawCardBtn, _backBtn, _battleAgainBtn, _tip)
 
 Routine BattleLoseShow::OnStart() {
+    RestPresses(0.4);  // the last ones were meant for the battle
     _tip->Show(!IsReplay);
     Advise(_equipBtn, [] { EquipSelectWnd::Create(); });
     Advise(_heroBtn, [] { HeroSelectWnd::Create(); });

@@ -5,8 +5,8 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "engine/animation/StatePlayer.h"
+#include "engine/input/Keys.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/PressPause.h"
 #include "rules/stages/StageRows.h"
 #include "rules/temples/TempleRows.h"
 #include "settings/ParameterSetting.h"
@@ -220,7 +220,7 @@ void BattleReport::CheckLevelUp() {
 void BattleReport::ShowUnlocks() {
     const Action<> start {this, [this] {
                               _started = true;
-                              PressPause::LayOver(Object());  // a second tap on the show would pay for another battle
+                              RestPresses(0.3);  // a second tap on the show would pay for another battle
                           }};
     const Array<WndOpenType> unlocks = ReportInfo ? ReportInfo->Unlocks() : Empty;
     unlocks.IsEmpty() ? start() : UnlockSystemWnd::Create(_unlockSystemWndTemplate, unlocks, start);

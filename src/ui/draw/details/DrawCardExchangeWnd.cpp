@@ -81,7 +81,7 @@ void DrawCardExchangeWnd::ClickExchangeObj(Offer offer) {
     if (Service<ItemManager>().GetItemAmount(offer->NeedItemId) < offer->NeedItemAmount)
         return kExchange.Show(ExchangeResult::NoEnoughItem);
     Ask(this, New<C2M_DrawCardExchange>({.DrawCardId = _drawCardXml->Id, .ExtraItemChangeId = offer->Id}),
-        &DrawCardExchangeWnd::ExchangeRecv, _busy);
+        &DrawCardExchangeWnd::ExchangeRecv, _busy, {.TimeOut = {this, &DrawCardExchangeWnd::Close}});
 }
 
 void DrawCardExchangeWnd::ExchangeRecv(Ref<M2C_DrawCardExchange> reply) {

@@ -1,7 +1,7 @@
 #include "ui/events/games/CollectCardAwardWnd.h"
 
 #include "core/Widgets.h"
-#include "engine/ui/PressPause.h"
+#include "engine/input/Keys.h"
 #include "rules/items/ItemRows.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
@@ -134,7 +134,7 @@ void CollectCardAwardWnd::CollectBtnClick(int64_t amount) {
 }
 
 void CollectCardAwardWnd::ActivityRewardCollectCardGetRecv(Ref<M2C_ActivityRewardCollectCardGet> reply) {
-    PressPause::LayOver(Object());  // the card can be seen before the next one is paid
+    EndPressRun(Object());  // the card can be seen before the next one is paid
     _requests.WinningsOf(reply).ShowAfterStory({this, &CollectCardAwardWnd::SetShowData});
 }
 

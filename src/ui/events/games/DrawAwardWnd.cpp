@@ -4,6 +4,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/animation/StatePlayer.h"
+#include "engine/input/Keys.h"
 #include "rules/events/EventBoards.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/ActivityRewardManager.h"
@@ -216,6 +217,7 @@ void DrawItemResult::DrawbtnClick() {
 
 void DrawItemResult::DrawRecv(Ref<M2C_ActivityRewardDrawAwardGet> reply) {
     _drewAgain(reply);
+    EndPressRun(Object());  // the prizes can be seen before the next ones are paid
     // Shown anew, it plays its opening again.
     Hide();
     SetShow(reply->ShowSPResult, reply->NextType != NextType::None);

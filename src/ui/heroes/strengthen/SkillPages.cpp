@@ -3,7 +3,7 @@
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
-#include "engine/ui/PressPause.h"
+#include "engine/input/Keys.h"
 #include "protocol/Heroes.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/extensions/HeroExtensions.h"
@@ -183,7 +183,7 @@ void HeroStrengthenSkillPage::StrengthenCallBack(Ref<M2C_HeroStrengthen> reply) 
     if (!reply->UpdateHero) return Log::Warning("M2C_HeroStrengthenSkill UpdateHero is null.");
     const Ref<BattleUnit> hero = UnitOf(reply->UpdateHero);
     if (IsShowing(*hero)) UpdateItem();
-    PressPause::LayOver(_strengthBtn->Object());  // the next level has another price
+    EndPressRun(_strengthBtn->Object());  // the next level has another price
     UpdateHeroAction(hero);
     if (IsActive() && IsShowing(*hero)) {
         EndShow();

@@ -349,15 +349,16 @@ TEST_F(Strengthen, TapsThatRunOnPayNoNewPrice) {
     const Vector2 raise = Engine.PlaceOf(Widget<HeroStrengthenSkillPage>("_strengthBtn"));
     for (int i = 0; i < 2; ++i) tap(raise);
     EXPECT_EQ(Requests(), 1);
-    Settle();
+    Pass(0.4);
     tap(raise);
     EXPECT_EQ(Requests(), 1);
 
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 19; });
     SetStock(kDiaryPage, 99);
-    for (int taps = 0; taps < 99 && !Nth<Wnd>(0)->Object().Below<HeroBreakthroughArea>(); ++taps) tap(Engine.PlaceOf(Slot(0)));
+    const Vector2 slot = Engine.PlaceOf(Slot(0));
+    for (int taps = 0; taps < 99 && !Nth<Wnd>(0)->Object().Below<HeroBreakthroughArea>(); ++taps) tap(slot);
     EXPECT_GT(Requests(), 0);
-    for (int i = 0; i < 3; ++i) tap(Engine.PlaceOf(Widget(Nth<HeroBreakthroughArea>(0), "_breakthroughBtn")));
+    for (int i = 0; i < 3; ++i) tap(slot);
     EXPECT_EQ(Requests(), 0);
 }
 
