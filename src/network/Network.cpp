@@ -215,7 +215,9 @@ Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool bef
 
 Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     const bool resumes = message.NeedsSession;
-    if (_seemsDead || (resumes && _isScreenInDoubt && _state == State::Ready)) Close();
+    const bool isDoubtful = resumes && _isScreenInDoubt && _state == State::Ready;
+    message.IsPressInDoubt = isDoubtful && message.Options.CoversScreen;
+    if (_seemsDead || isDoubtful) Close();
     if (resumes && IsLoggedOut()) {
         const Busy::Hold known = _givingUp.Take();
         message.Options.GivenUp();
@@ -346,8 +348,7 @@ void Network::GiveUpPresses() {
     if (!std::exchange(_isScreenInDoubt, false)) return;
     Host().LetPlayerLook();
     const Busy::Hold known = _givingUp.Take();
-    const auto isPress = [](const Waiting& waiting) { return waiting.Protocol && waiting.NeedsSession && waiting.Options.CoversScreen; };
-    const auto rest = std::ranges::stable_partition(WaitSendProtocolActions, std::not_fn(isPress));
+    const auto rest = std::ranges::stable_partition(WaitSendProtocolActions, std::not_fn(&Waiting::IsPressInDoubt));
     const std::deque<Waiting> presses(rest.begin(), rest.end());
     WaitSendProtocolActions.erase(rest.begin(), rest.end());
     if (presses.empty()) return;
@@ -379,9 +380,9 @@ void Network::DoubtScreen() {
 
 bool Network::EndDoubt() {
     if (IsResuming()) return true;
-    if (!std::exchange(_isScreenInDoubt, false)) return false;
-    Host().ShowConnecting(true);  // so what is asked meanwhile was not pressed, and may follow
-    WndSendReconnect(false, {this, [this] { Host().LetPlayerLook(); }}, {this, &Network::DoubtScreen});
+    if (!_isScreenInDoubt) return false;
+    Host().ShowConnecting(true);  // so nothing is pressed until the resume has ended the doubt
+    WndSendReconnect(false, {});
     return true;
 }
 

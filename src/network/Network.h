@@ -122,6 +122,7 @@ private:
         bool NeedsSession = true;
         SendOptions Options {};
         Action<> CallBack {};
+        bool IsPressInDoubt = false;  // made on a screen that did not show how things stand
         bool IsAwaited() const { return !Protocol || Options.Sent || Options.GivenUp; }
     };
 
