@@ -2,9 +2,12 @@
 #include "core/Game.h"
 #include "core/PermanentControl.h"
 #include "core/ServerOption.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "network/NetworkHost.h"
+#include "settings/Captions.h"
 #include "state/LoginData.h"
 #include "state/managers/Character.h"
 
@@ -38,7 +41,8 @@ class ClientNetworkHost final : public NetworkHost {
     }
     void Alert(uint32_t textId, Action<> sure) override { AlertWnd::Create(textId, 0, std::move(sure)); }
     Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
-        return AlertYesNoWnd::Create(textId, std::move(yes), std::move(no));
+        return AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(textId), GetString(TextId("Loading.TryAgain")),
+                                     GetString(kAlertCancel), std::move(yes), std::move(no));
     }
 };
 const AutoInjectService<ClientNetworkHost, NetworkHost> service;

@@ -1,5 +1,7 @@
 #include "core/Ask.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
+#include "core/alerts/AlertWnd.h"
 #include "engine/tween/Tween.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/account/AccountRows.h"
@@ -197,7 +199,7 @@ void MainWnd::AskForCallTip() {
     if (!_newReturnCallXml) return;
     // The player waits for none of it, and hears of its time-out only while this window stands.
     Ask(this, New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}), &MainWnd::ShowCallTip, _asksForCallTip,
-        {.TimeOut = {this, &PermanentControl::OpenTimeOutAlert}, .ShowsTimeOut = false, .CoversScreen = false});
+        {.TimeOut = {this, [] { AlertWnd::Create(kAlertTimeOut); }}, .ShowsTimeOut = false, .CoversScreen = false});
 }
 
 void MainWnd::ShowCallTip(Ref<M2C_LoadNewReturnCallHelp> reply) {

@@ -4,6 +4,7 @@
 #include "core/GameDefine.h"
 #include "core/ScreenLocks.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
@@ -188,7 +189,7 @@ Routine LoginWnd::WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol) {
     const Network& network = Service<Network>();
     co_await Until {[&] { return data.IsDone() || !network.IsOpen() || Clock::HasPassed(end, Clock::RealNow()); }};
     if (!data.IsDone()) {
-        PermanentControl::OpenTimeOutAlert();
+        AlertWnd::Create(kAlertTimeOut);  // there is no session yet that could be resumed
         co_return;
     }
     _isLoggedIn = true;

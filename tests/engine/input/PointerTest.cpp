@@ -97,6 +97,65 @@ TEST_F(PointerTest, AnObjectHiddenDuringItsPressGetsNothingMore) {
     EXPECT_EQ(TakeLog(), "Button.Down ");
 }
 
+TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
+    auto below = Make("Below", {0, 0, 400, 400}, {Click});
+    auto above = Make("Above", {0, 0, 200, 200}, {Click});
+    const auto open = [&] { above->Show(); };
+    const auto close = [&] { above->Hide(); };
+    struct Case {
+        const char* What;
+        bool IsOpen;  // before the first press
+        std::function<void()> Change;
+        double Pause;
+        float Aside;  // where the second one falls
+        const char* Clicks;
+    };
+    const Case cases[] {
+        {"nothing changes", true, [] {}, 0.1, 0, "Above.Click Above.Click "},
+        {"it opens something", false, open, 0.3, 5, "Below.Click "},
+        {"it opens something, to be read first", false, open, 0.45, 0, "Below.Click Above.Click "},
+        {"it opens something, pressed elsewhere", false, open, 0.1, 50, "Below.Click Above.Click "},
+        {"it uncovers something", true, close, 0.3, 0, "Above.Click "},
+        {"what has opened is gone again", false, [&] { open(), engine.Step(), close(); }, 0.1, 0, "Below.Click Below.Click "},
+        {"another price", true, [&] { EndPressRun(above); }, 0.3, 0, "Above.Click "},
+        {"another price, to be read first", true, [&] { EndPressRun(above); }, 0.45, 0, "Above.Click Above.Click "},
+        {"the price of something else", false, [&] { EndPressRun(above); }, 0.1, 0, "Below.Click Below.Click "},
+        {"something comes by itself", true, [] { RestPresses(1); }, 0.9, 50, "Above.Click "},
+        {"it has been there for a while", true, [] { RestPresses(1); }, 1.1, 50, "Above.Click Above.Click "},
+    };
+    const auto press = [&](float aside) {
+        engine.Press(engine.PlaceOf(canvas) + Vector2 {aside, 0});
+        engine.Release();
+    };
+    for (const Case& each : cases) {
+        engine.Step(60);
+        above->Show(each.IsOpen);
+        engine.Step();
+        press(0);
+        each.Change();
+        engine.Step(static_cast<int>(each.Pause * 30) - 1);
+        press(each.Aside);
+        EXPECT_EQ(TakeLog(), each.Clicks) << each.What;
+    }
+}
+
+TEST_F(PointerTest, WhoGoesOnPressingMeansItUnlessThePriceHasChanged) {
+    auto below = Make("Below", {0, 0, 400, 400}, {Click});
+    auto above = Make("Above", {0, 0, 200, 200}, {Click});
+    for (auto [changesPrice, clicks] : {std::pair(false, "Below.Click Above.Click Above.Click "), {true, "Below.Click "}}) {
+        engine.Step(60);
+        above->Hide();
+        engine.Step();
+        for (int press = 0; press < 5; ++press) {
+            engine.Click(press ? above : below);
+            above->Show();
+            if (changesPrice) EndPressRun(canvas);
+            engine.Step(4);
+        }
+        EXPECT_EQ(TakeLog(), clicks);
+    }
+}
+
 TEST_F(PointerTest, WhatIsCutOffOrNotYetStartedIsNoTarget) {
     auto area = Make("Area", {0, 0, 100, 100}, {});
     area->Add<Frame>();
