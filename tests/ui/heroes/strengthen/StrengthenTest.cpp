@@ -82,6 +82,12 @@ struct Strengthen : HomeClient {
         Engine.Release();
         Settle();
     }
+    /// One of several in a row.
+    void Tap(Vector2 place) {
+        Engine.Press(place);
+        Engine.Release();
+        Pass(0.15);
+    }
     /// As a second finger would.
     void TouchTab(Page page) {
         Nth<TabTyp3ButtonObj>(static_cast<uint32_t>(page))->Object().Below<ButtonEvent>()->Execute(PointerKind::Click, {});
@@ -337,28 +343,39 @@ TEST_F(Strengthen, ABreakthroughCostsWhatItShowsAndLeavesTheNextHeroAlone) {
     EXPECT_EQ(TextOf(Nth<GrowthBar>(0), "_maxLv"), "/30");
 }
 
+TEST_F(Strengthen, AfterALostReplyNothingIsPaidBeforeThePlayerSeesWhatHasCome) {
+    Open(Page::RankUp);
+    const uint32_t badges = Stock(kBadge);
+    const Vector2 slot = Engine.PlaceOf(Slot(0));
+    HoldReplies(12);
+    Tap(slot);
+    Pass(11);
+    TakeAlert(*this);
+    for (int i = 0; i < 20; ++i) Tap(slot);
+    EXPECT_EQ(Stock(kBadge), badges - 1);
+    Pass(1);
+    Tap(slot);
+    Settle();
+    EXPECT_EQ(Stock(kBadge), badges - 2);
+}
+
 TEST_F(Strengthen, TapsThatRunOnPayNoNewPrice) {
-    const auto tap = [this](Vector2 place) {
-        Engine.Press(place);
-        Engine.Release();
-        Pass(0.15);
-    };
     SetStock(kFireEssence, 99);
     Open(Page::Skill, [](HeroData& hero) { hero.Level = 60, hero.BreakthroughLevel = 4; });
     Press(Nth<SkillSmallObj>(1));
     const Vector2 raise = Engine.PlaceOf(Widget<HeroStrengthenSkillPage>("_strengthBtn"));
-    for (int i = 0; i < 2; ++i) tap(raise);
+    for (int i = 0; i < 2; ++i) Tap(raise);
     EXPECT_EQ(Requests(), 1);
     Pass(0.4);
-    tap(raise);
+    Tap(raise);
     EXPECT_EQ(Requests(), 1);
 
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 19; });
     SetStock(kDiaryPage, 99);
     const Vector2 slot = Engine.PlaceOf(Slot(0));
-    for (int taps = 0; taps < 99 && !Nth<Wnd>(0)->Object().Below<HeroBreakthroughArea>(); ++taps) tap(slot);
+    for (int taps = 0; taps < 99 && !Nth<Wnd>(0)->Object().Below<HeroBreakthroughArea>(); ++taps) Tap(slot);
     EXPECT_GT(Requests(), 0);
-    for (int i = 0; i < 3; ++i) tap(slot);
+    for (int i = 0; i < 3; ++i) Tap(slot);
     EXPECT_EQ(Requests(), 0);
 }
 
