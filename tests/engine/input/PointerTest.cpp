@@ -117,9 +117,9 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
         {"it opens something, pressed elsewhere", false, open, 0.1, 50, "Below.Click Above.Click "},
         {"it uncovers something", true, close, 0.3, 0, "Above.Click "},
         {"what has opened is gone again", false, [&] { open(), engine.Step(), close(); }, 0.1, 0, "Below.Click Below.Click "},
-        {"another price", true, [&] { EndPressRun(above); }, 0.3, 0, "Above.Click "},
-        {"another price, to be read first", true, [&] { EndPressRun(above); }, 0.45, 0, "Above.Click Above.Click "},
-        {"the price of something else", false, [&] { EndPressRun(above); }, 0.1, 0, "Below.Click Below.Click "},
+        {"another price", true, [&] { EndPressRun(*above); }, 0.3, 0, "Above.Click "},
+        {"another price, to be read first", true, [&] { EndPressRun(*above); }, 0.45, 0, "Above.Click Above.Click "},
+        {"the price of something else", false, [&] { EndPressRun(*above); }, 0.1, 0, "Below.Click Below.Click "},
         {"something comes by itself", true, [] { RestPresses(1); }, 0.9, 50, "Above.Click "},
         {"it has been there for a while", true, [] { RestPresses(1); }, 1.1, 50, "Above.Click Above.Click "},
     };
@@ -149,7 +149,7 @@ TEST_F(PointerTest, WhoGoesOnPressingMeansItUnlessThePriceHasChanged) {
         for (int press = 0; press < 5; ++press) {
             engine.Click(press ? above : below);
             above->Show();
-            if (changesPrice) EndPressRun(canvas);
+            if (changesPrice) EndPressRun(*canvas);
             engine.Step(4);
         }
         EXPECT_EQ(TakeLog(), clicks);
