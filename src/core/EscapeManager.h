@@ -37,9 +37,9 @@ public:
         }
         ~Entry();
         explicit operator bool() const { return _number != 0; }
-        /// The back key would reach it first.
+        /// Whether the back key would reach this entry first.
         bool IsOnTop() const;
-        /// It was taken later.
+        /// Whether this entry came later.
         bool IsAbove(const Entry& other) const { return _number > other._number; }
 
     private:

@@ -12,7 +12,7 @@ inline const AskOptions kInBackground {.ShowsTimeOut = false, .CoversScreen = fa
 /// (core/Renewal.h).
 class MissedNews {
 public:
-    /// Whether that has happened since the last call, or at first since the window was made.
+    /// Whether that has happened since the last call. The first call counts from when the window was made.
     bool Missed() { return std::exchange(_known, _all) != _all; }
     static void Note() { ++_all; }
 
