@@ -8,13 +8,13 @@ namespace game {
 
 /// What a request may want beside its reply.
 struct AskOptions {
-    /// Runs when no reply has come, after the player was told.
+    /// Runs when no reply has come, after the alert about it.
     Action<> TimeOut {};
-    /// Off where the window says it in its own way.
+    /// Whether an alert tells the player that no reply has come. False where the window tells it in its own way.
     bool ShowsTimeOut = true;
-    /// Off for what nobody waits for, like a badge: then no overlay comes, nor does the reply lift that of another request.
+    /// Whether the connecting overlay covers the screen until the reply. False for what nobody waits for, like a badge.
     bool CoversScreen = true;
-    /// For the time before the login.
+    /// True before the login, when there is no session to resume.
     bool IsBeforehand = false;
 };
 
@@ -33,14 +33,14 @@ inline RequestOptions ToRequest(const AskOptions& options) {
 }
 }  // namespace Detail
 
-/// Sends a request for a window, a page or any other component, whose `recv` gets the reply if it is still there then. While `busy` is
-/// held, nothing is sent; the request holds it until it is over, whatever way that is.
+/// Sends a request for a window, a page or any other component. Its `recv` gets the reply, if the component is still there. While `busy` is
+/// held, nothing is sent. The request itself holds `busy` until it is over, with or without a reply.
 ///
 ///     Ask(this, New<C2M_VoteTarget>({.Num = num}), &VoteWnd::VoteTargetRecv, _busy);
 template <class T, class Request>
 void Ask(T* owner, const Ref<Request>& request, void (T::*recv)(Ref<typename Request::Reply>), Busy& busy, AskOptions options = {}) {
     if (busy) return;
-    // Each callback holds it, so it is free again when both are gone, and before one of them runs.
+    // Both callbacks hold `busy`. Each frees it before it goes on; when neither runs, it is free as soon as both are gone.
     auto hold = std::make_shared<Busy::Hold>(busy.Take());
     RequestOptions wants = Detail::ToRequest(options);
     wants.TimeOut = Action<>::Around(wants.TimeOut, [timeOut = wants.TimeOut, hold] {
@@ -54,13 +54,13 @@ void Ask(T* owner, const Ref<Request>& request, void (T::*recv)(Ref<typename Req
     NetworkExtension::SendProtocol(request, {owner, take}, std::move(wants));
 }
 
-/// For a callback that was handed in.
+/// The same with a callback in place of a method, and without `busy`.
 template <class Request>
 void Ask(const Ref<Request>& request, Action<Ref<typename Request::Reply>> recv) {
     NetworkExtension::SendProtocol(request, std::move(recv), Detail::ToRequest({}));
 }
 
-/// The same inside a routine: `Ref<M2C_GetPVPReport> reply = co_await Ask(request);` It is null when none came, and the player was told.
+/// The same inside a routine: `Ref<M2C_GetPVPReport> reply = co_await Ask(request);` Without a reply it is null, and the player was told.
 template <class Request>
 class AskWait : public Wait {
 public:

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Tells that something is under way. Whoever does it keeps what `Take` gives, so the mark goes on every road out:
+/// A mark that something is under way. Whoever does it keeps what `Take` gives, and the mark goes with that, however the work ends:
 ///
 ///     if (_busy) return;
 ///     Busy::Hold hold = _busy.Take();
@@ -13,7 +13,7 @@ public:
     using Hold = std::shared_ptr<const void>;
 
     explicit operator bool() const { return !_hold.expired(); }
-    /// Several may hold it; it ends with the last.
+    /// Several may hold the mark; it goes with the last hold.
     Hold Take() {
         Hold hold = _hold.lock();
         if (!hold) _hold = hold = std::make_shared<char>();

@@ -13,8 +13,8 @@ struct GuildStickersSetting;
 struct ItemSetting;
 struct QuestSetting;
 
-/// Lets a lower layer open what stands above it. `app/` connects the doors. One that is not connected, as where a program has no such
-/// window, runs the ends that it was given, so whoever waits for them goes on.
+/// Lets a lower layer open a window or scene of a higher one. `app/` connects the doors. A program that lacks the window leaves its door
+/// unconnected. Such a door runs the end callbacks that it is given, so that whoever waits for them goes on.
 template <class... A>
 class Door {
 public:
@@ -42,7 +42,7 @@ struct Doors {
     static inline Door<uint32_t, int, Action<>> Story {"The story"};
     /// `MainSceneControl::Create`: the window to open, and the end.
     static inline Door<Ref<ReturnTarget>, Action<>> MainScene {"The home scene"};
-    /// `LoginWnd::Create` and the window of the campaign before the launch: the publisher's login token, when it came, and the end, for
+    /// `LoginWnd::Create` and the window of the campaign before the launch: the publisher's login token, when it came, and a callback for
     /// when the window stands.
     static inline Door<Text, DateTime, Action<>> Login {"The login"}, Beforehand {"The campaign before the launch"};
     /// `HelpWnd::Create`: the group of pages, the page, the end.
@@ -51,7 +51,7 @@ struct Doors {
     static inline Door<Row<ItemSetting>, Func<int64_t()>, bool> ItemInfo {"The information on an item"};
     /// `TreasureInfoWnd::Create`
     static inline Door<Row<ItemSetting>> TreasureInfo {"The information on a treasure"};
-    /// `EquipIntactInfoWnd::Create`: the piece to begin with, a hint at what the stats mean, the pieces.
+    /// `EquipIntactInfoWnd::Create`: the index of the piece to begin with, a hint at what the stats mean, the pieces.
     static inline Door<int32_t, Text, Array<Ref<BattleEquip>>> EquipInfo {"The information on equipment"};
     /// `StikerInfoWnd::Create`
     static inline Door<Row<GuildStickersSetting>> StickerInfo {"The information on a sticker"};

@@ -6,12 +6,12 @@
 
 namespace game {
 
-/// Writes texts to the engine log, a line an entry, and the records of the library logger with the names of their levels. Nothing attaches
-/// it; it is for those who look for something.
+/// Writes texts to the engine log, a line an entry, and the records of the library logger with the names of their levels. The client
+/// doesn't use it; whoever looks for a fault can attach it to the logger.
 class EngineLogWriter final : public ILogTarget {
 public:
     void Write(std::string_view text);
-    /// Also what is no whole line yet.
+    /// Writes out what has no line end yet.
     void Flush();
     void Log(const LogRecord& record);
 

@@ -23,7 +23,7 @@ void EscapeManager::RemoveEvent(uint64_t number) {
 
 void EscapeManager::OnFrame() {
     if (Lock || GuidwLock || !Keys::BackWentUp() || DropDown::CloseOpen() || _actionStack.empty()) return;
-    Action<> action = _actionStack.back().second;  // it usually removes itself
+    Action<> action = _actionStack.back().second;  // a copy, since the action usually removes itself from the stack
     action();
 }
 

@@ -10,7 +10,7 @@ class EscapeManager final : public Component {
     COMPONENT(EscapeManager)
 
 public:
-    // The back key does nothing meanwhile, and is not remembered. Plain switches: the first to clear one clears it for all.
+    // While one is set, a press of the back key is lost. These are plain switches: the first to clear one clears it for all.
     bool Lock = false;       // a window opens, or a sequence plays
     bool GuidwLock = false;  // the tutorial leads the player
 
@@ -37,9 +37,9 @@ public:
         }
         ~Entry();
         explicit operator bool() const { return _number != 0; }
-        /// The back key would reach it first.
+        /// Whether the back key would reach this entry first.
         bool IsOnTop() const;
-        /// It was taken later.
+        /// Whether this entry came later.
         bool IsAbove(const Entry& other) const { return _number > other._number; }
 
     private:
@@ -51,7 +51,7 @@ protected:
 
 private:
     std::vector<std::pair<uint64_t, Action<>>> _actionStack;
-    static inline uint64_t _lastNumber = 0;  // of all stacks: an entry may end after its own was replaced
+    static inline uint64_t _lastNumber = 0;  // shared by all stacks, since an entry may outlive its own
 };
 
 }  // namespace game

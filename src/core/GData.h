@@ -14,11 +14,11 @@ class EscapeManager;
 class LocalSettingContext;
 class PermanentControl;
 
-/// What the home window has to know of the way there. A login and the server fill it in; any other way home leaves it alone.
+/// What the home window has to know of the way there. Logins, the end of the tutorial and the server fill it in.
 struct Arrival {
     bool IsLoginIn = false;    // from the login window
     bool IsFirsLogin = false;  // the first one of the day, or out of the tutorial
-    bool GreetsAgain = false;  // the hero has greeted after a login, and does so once more
+    bool GreetsAgain = false;  // after a login the hero greets once more, on the next way home
     Array<Ref<ItemExpireConversionData>> ShowItemExpireConvers {};
 };
 
@@ -38,7 +38,7 @@ struct GData {
     static inline std::shared_ptr<LocalSettingContext> LocalSettings;
     static inline Handle<Component> RoutineHost;
 
-    /// The home window takes it when all that follows an arrival was shown.
+    /// The home window clears its marks when it has shown all that follows an arrival.
     static inline game::Arrival Arrival;
 
     /// The server's clock in UTC and in game time, whatever the device's clock says.

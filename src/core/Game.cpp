@@ -50,7 +50,7 @@ void Game::OnClear(void (*end)()) {
 }
 
 void Game::Clear() {
-    WorkerPool::Instance().WaitUntilIdle();  // what still fills the tables, for one
+    WorkerPool::Instance().WaitUntilIdle();  // a worker may still fill the tables
     auto& ends = TheRegistry().Ends;
     while (!ends.empty()) {
         auto end = ends.back();

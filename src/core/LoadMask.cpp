@@ -12,10 +12,10 @@ COMPONENT_FIELDS(PreLoadingWnd, _loadingBar)
 Routine LoadMask::Create(Handle<SceneObject> parent, Action<Handle<LoadMask>> setMask) {
     const Text path = "Assets/Bundles/GUI/LoadMask/LoadMask";
     auto load = AssetLoader::LoadAsync<Template>(path);
-    co_await Insist(load, path);  // without it, presses would go through while windows open and requests are out
+    co_await Insist(load, path);  // without the mask, presses would go through while windows open and requests are out
     auto mask = Duplicate<LoadMask>(load.GetAsset(), parent);
     if (!mask) co_return;
-    // Each takes its own place among the windows: a question that is asked above one must not get below it when the other comes.
+    // Each overlay has its own place among the windows, so a question that is asked above one stays there when the other is shown.
     for (const Handle<SceneObject>& overlay : {mask->_loadingMask, mask->_connectingMask}) {
         if (overlay) overlay->SetParent(parent);
     }

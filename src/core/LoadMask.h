@@ -5,7 +5,7 @@
 namespace game {
 
 /// The two overlays that lie over every window: one while a window opens, one while a request waits for its reply. Both are switches.
-/// The second also takes the back key, or a window could close over the reply that it has asked for.
+/// While the second is shown, the back key does nothing, or a window could close before the reply that it has asked for.
 class LoadMask final : public Component {
     COMPONENT(LoadMask)
 
@@ -27,7 +27,7 @@ private:
     static void Switch(const Handle<SceneObject>& overlay, bool shown);
 };
 
-/// A bar that whoever shows it moves on.
+/// A progress bar.
 class PreLoadingWnd final : public Component {
     COMPONENT(PreLoadingWnd)
 

@@ -12,7 +12,7 @@ namespace game {
 class LocalSettingContext final : public SettingContext {
 public:
     SettingDictionary<StringSetting> String;
-    Text Language;  // in which they were read
+    Text Language;  // of the texts
     SETTING_TABLES
 
 public:

@@ -4,14 +4,15 @@
 
 namespace game {
 
-/// For what a window renews by itself: the player goes on meanwhile, and hears nothing when it fails.
+/// For requests by which a window renews itself: the player goes on meanwhile, and is not told when one fails.
 inline const AskOptions kInBackground {.ShowsTimeOut = false, .CoversScreen = false};
 
-/// Whether the server may have gone on without a window that shows what no manager keeps: a reply has come too late, or none to such a
-/// renewal, the session was resumed, or a new day has begun. Windows have a `Renewal` for it (core/Renewal.h).
+/// Tells a window that a reply which it shows, and which no manager keeps, may be out of date. That is so when some reply has come too
+/// late, a request in the background has got none, the session was resumed, or a new day has begun. Windows use it through `Renewal`
+/// (core/Renewal.h).
 class MissedNews {
 public:
-    /// Since the last call, or since the window was made.
+    /// Whether that has happened since the last call. The first call counts from when the window was made.
     bool Missed() { return std::exchange(_known, _all) != _all; }
     static void Note() { ++_all; }
 

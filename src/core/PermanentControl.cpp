@@ -162,7 +162,7 @@ void PermanentControl::OutSoliderMask(Action<> callBack) {
 void PermanentControl::OpenMainScene(Ref<ReturnTarget> fromWndData) {
     if (_loadMainScene) return;
     Window::CloseAllBut({});
-    // It is on its way as long as somebody has the end.
+    // The callback holds `_loadMainScene` until the scene stands.
     Doors::MainScene(std::move(fromWndData), {this, [running = _loadMainScene.Take()] {}});
 }
 
@@ -202,12 +202,12 @@ void PermanentControl::CheckBundleLoad(Action<> endAction) {
     Start(BundleLoadScreen::CreateThenWaitDestroy(GData::MainCanvas, std::make_shared<AllBundleFilterInfo>(), std::move(endAction)));
 }
 
-/// The server may have done what it was asked, so the player decides anew by its records, not by what is on the screen.
+/// The server may have done what it was asked. So the screen must show the server's records again before the player decides anew.
 void PermanentControl::OpenTimeOutAlert() {
     if (Network::IsGivingUp() || Network::IsSessionOver()) return;
     if (Network::Instance) Network::Instance->DoubtScreen();
     AlertWnd::Create(kAlertTimeOut, 0, [] {
-        // What was asked behind the alert may have resumed the session, but the windows show it only now.
+        // A request from behind the alert may have resumed the session already, but the windows renew themselves only now.
         if (Network::Instance && !Network::Instance->EndDoubt()) GData::PermanentControl->LetPlayerLook();
     });
 }

@@ -15,15 +15,15 @@ class LoadMask;
 class ShowQuestComplete;
 class SolidColorMask;
 
-/// Lives from the title scene to the end of the run, with the back-key stack beside it and the alert canvas below. It opens windows and
-/// covers the screen meanwhile. `GData::PermanentControl` leads here.
+/// Opens windows and covers the screen meanwhile. It lives from the title scene to the end of the run, with the back-key stack beside it
+/// and the alert canvas below it. `GData::PermanentControl` leads here.
 class PermanentControl final : public Component {
     COMPONENT(PermanentControl)
 
 public:
     /// Runs a window's load routine behind the loading overlay, with the back key locked. Windows call it through `Window::Open`.
     void OpenLoadWnd(Routine load);
-    /// From then until a moment after the window stands. Who opens several windows in a row waits for it.
+    /// True from `OpenLoadWnd` until a moment after the window stands. Who opens several windows in a row waits for that.
     bool IsWndOpening = false;
 
     // Overlays are switches, not counts. Before `CreateLoadMask` has run they do nothing.
@@ -32,18 +32,18 @@ public:
     void CloseLoading();
     void OpenConnecting();
     void CloseConnecting();
-    /// Lets presses rest until the windows have caught up with the server, and a moment more.
+    /// Tells the player to look first. No press counts until the windows have caught up with the server, and a moment more.
     void LetPlayerLook();
 
-    // One colour over everything, while scenes change. The callback runs when it is there, or gone; at once when that is so already.
+    // Cover everything with one colour while scenes change, and uncover it again. The callback runs when that is done.
     void IntoSoliderMask(const Color& color, Action<> callBack = {});
     void OutSoliderMask(Action<> callBack = {});
 
-    /// Goes to the home scene and opens what the way back names, else the home window. Ignored while it is on its way there.
+    /// Goes to the home scene and opens what the way back names, else the home window. Does nothing while the scene is loading already.
     void OpenMainScene(Ref<ReturnTarget> fromWndData = {});
     /// The same after a battle.
     void OpenMainScene(const Ref<ReturnTarget>& fromWndData, const BattleOutcome& outcome);
-    /// Enters a battle, after its opening story where one is due. Those of towers are due with a record of them.
+    /// Enters a battle, after its opening story if the player is to see one. In a tower `hasStoryRecord` decides that.
     void CheckBattleBeforDialog(const BattleEntry& entry, bool hasStoryRecord = false, int cameraOverlayIndex = 1);
     void CheckBattleBeforDialog(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> fromWndData, Action<> releaseAction);
     void OpenBattle(const BattleEntry& entry);
@@ -54,7 +54,7 @@ public:
     /// Brings the archives up to date, where there are any.
     void CheckBundleLoad(Action<> endAction);
 
-    /// What a request says when no reply has come.
+    /// Tells the player that a request got no reply.
     static void OpenTimeOutAlert();
     /// Asks whether to quit; a web page has nothing to quit.
     void ExitGame();
@@ -64,7 +64,7 @@ public:
 protected:
     void OnCreated() override;
     Routine OnStart() override;
-    /// Once the routines that await a reply have handled it.
+    /// Renews the windows. Routines that await a reply have handled it by then.
     void OnLateFrame() override;
     void OnDestroyed() override;
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// For a window that shows what only a reply tells and no manager keeps: it asks for that again, while the player goes on.
+/// For a window that shows a reply which no manager keeps. Asks for it again in the background, while the player goes on.
 ///
 ///     _renewal.Init(this, [] { return New<C2M_LoadTempleWnd>(); }, &TempleWnd::RenewRecv);  // once, before the window is seen
 ///     void TempleWnd::OnOutdated() { _renewal.CatchUp(); }
@@ -15,14 +15,14 @@ public:
     void Init(T* wnd, MakeRequest request, void (T::*take)(Ref<Reply>)) {
         Init({wnd, [=](Busy& busy) { Ask(wnd, request(), take, busy, kInBackground); }});
     }
-    /// For what takes more than one request. It holds `busy` until the last reply.
+    /// For a renewal that takes more than one request: `ask` holds `busy` until the last reply.
     void Init(Action<Busy&> ask) { _ask = std::move(ask); }
 
-    /// Asks if the server may have gone on without the window.
+    /// Renews what is shown, but only if `MissedNews` says that it may be out of date.
     void CatchUp() {
         if (!_busy && _news.Missed()) _ask(_busy);
     }
-    /// Asks in any case: something was refused, or the window was opened with an older record.
+    /// Renews it in any case, like after a refusal or in a window that was opened with an older record.
     void Start() {
         if (!_busy) _ask(_busy);
     }

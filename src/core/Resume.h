@@ -8,7 +8,7 @@ namespace game {
 ///
 ///     if (!co_await Resume({.FullCheck = true})) co_return;
 ///
-/// False when the player will not try the connection again, or when another resume or a login has taken its place.
+/// It gives false when the player will not try to connect again, or when another resume or a login has taken its place.
 class Resume final : public Wait, public Owner {
 public:
     struct Options {

@@ -19,10 +19,10 @@ struct OpenStageMapInfo;
 /// What a battle leaves to the window that opens after it. Each part may be null.
 struct BattleOutcome {
     Ref<CreateBattleData> Battle {};  // the last one fought, which after "next stage" is not the one that the window began
-    Ref<M2C_BattleEnd> Result {};     // of a win whose report was left by its back button
+    Ref<M2C_BattleEnd> Result {};     // only of a win whose report was left by its back button
     std::shared_ptr<OpenStageMapInfo> StageMap {};
     Ref<DamageBattlePlayerAllRanking> SelfRanking {};
-    uint32_t HeroId = 0;  // left by the strengthening window, not by a battle: the row of the hero that it showed last
+    uint32_t HeroId = 0;  // not from a battle: the row of the hero that the strengthening window showed last
 };
 
 /// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on
@@ -32,7 +32,7 @@ struct BattleOutcome {
 ///     ShopWnd::Create(tab, WayBack());
 struct ReturnTarget {
     std::function<void(const BattleOutcome&)> Open;
-    /// It leads to the home window, or to a pop-up over it. A back button may say so.
+    /// Whether it leads to the home window, or to a pop-up over it. A back button may say so.
     bool IsHome = false;
 
     void Reopen(const BattleOutcome& outcome = {}) const { Open(outcome); }
@@ -43,11 +43,11 @@ using FromWndData = ReturnTarget;
 /// A battle to enter.
 struct BattleEntry {
     Ref<CreateBattleData> Data;
-    Ref<ReturnTarget> Back {};        // what opens after it
-    Action<> ReleaseAction {};        // gives back what the present screen holds, once that is covered
-    Ref<ProtocolBase> BeginReply {};  // that of a raid, guild-war, arrive-boss or damage battle
-    bool IsReplay = false;            // of a stored battle between players,
-    Guid AttackerId {};               // which this account began
+    Ref<ReturnTarget> Back {};        // what opens after the battle
+    Action<> ReleaseAction {};        // gives back what the present screen holds, once the screen is covered
+    Ref<ProtocolBase> BeginReply {};  // the reply that began a raid, guild-war, arrive-boss or damage battle
+    bool IsReplay = false;            // shows a stored battle between players again
+    Guid AttackerId {};               // in a replay: the account that attacked
 };
 
 /// An opener may also take what the battle left, as its first parameter.

@@ -79,7 +79,7 @@ Routine ServerOption::ReleaseServerOption() {
             if (!address->IsEmpty()) *address = WithoutQuery(*address);
         }
         Log::Info("sb_opt:" + ToJson(shown, {.LeaveOutNull = true}));
-        // Others bring a token alone, like the way back from the publisher's page.
+        // Some links bring only a token, like the way back from the publisher's page.
         const std::array addresses {link->ConnectionUrl, link->ServerStatusUrl, link->SettingUrl, link->AssetBundleUrl, link->QtmAuthUrl};
         if (std::ranges::all_of(addresses, &Text::IsEmpty)) co_return;
         KeepTrusted(*link);

@@ -22,13 +22,13 @@ enum class AssetSource : int32_t {
 };
 ENUM(AssetSource)
 
-/// Decides where the client gets everything from. It stands in the title scene, on an object that stays, with the values of the build, over
-/// which the options of the deployment go: those of "sb_opt.json", on phones those of the link that the program was started with.
+/// Decides where the client gets everything from. It stands in the title scene, on an object that stays, and begins with the values of the
+/// build. The options of the deployment replace them: those in "sb_opt.json", or on phones those in the link that started the program.
 class ServerOption final : public Component {
     COMPONENT(ServerOption)
 
 public:
-    /// That of the title scene that was loaded last.
+    /// From the title scene that was loaded last.
     static inline Handle<ServerOption> Instance;
 
     game::ConnectionSource ConnectionSource = game::ConnectionSource::LocalResource;
@@ -41,17 +41,17 @@ public:
     bool UsePreLoadBundle = false, AssetBundleLoadDebug = false;
     game::QTMSdkParameter QTMSdkParameter;
 
-    /// The publisher's platform always names the account.
+    /// Whether the player types an account. Never, since the publisher's platform names it.
     bool UseInputAccount() const { return false; }
-    /// The campaign before the launch opens in place of the login.
+    /// Whether the campaign before the launch opens in place of the login.
     bool UseBeforehand() const { return _useBeforehand; }
     const Text& DefaultLanguage() const { return _defaultLanguage; }
     const Text& ServerStatusUrl() const { return _serverStatusUrl; }
 
-    /// Tenths of a second since 1970. As a part of an address it gets by every cache.
+    /// Tenths of a second since 1970. An address that contains them is in no cache yet.
     static int64_t Timestamp();
 
-    /// Reads the options of the deployment. First of all at each start.
+    /// Reads the options of the deployment. Each start begins with this.
     Routine ReleaseServerOption();
     /// Hands over the first server of the connection list, or else tells and logs why there is none.
     Routine LoadConnection(Action<const ConnectionSetting&> onSuccess, Action<const Text&> onFailure = {});
@@ -77,7 +77,7 @@ private:
     void KeepTrusted(OptionsParameterJson& link) const;
 };
 
-/// What the link that started the program says; none without a link.
+/// The options in the link that started the program; none without a link.
 std::optional<ServerOption::OptionsParameterJson> GetMarivel_sb_opt();
 
 }  // namespace game

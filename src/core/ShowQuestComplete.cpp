@@ -42,7 +42,7 @@ void ShowQuestComplete::AddShowQuestComplete(const Array<Row<QuestSetting>>& que
 
 Routine ShowQuestComplete::LoadObjToPlay() {
     auto load = co_await AssetLoader::LoadAsync<Template>(QuestCompleteObj::Path);
-    // Without a banner they wait for the next call.
+    // Without a banner the quests wait for the next call.
     _playObj = Duplicate<QuestCompleteObj>(load.GetAsset(), GData::AlertCanvas);
     if (!_playObj) co_return;
     _playObj->InitObj({this, [this] { _isClicked = true; }});

@@ -17,8 +17,9 @@ public:
 
     void InitObj(Action<> clickBack);
     void SetPlay(Row<QuestSetting> quest);
+    /// How many seconds the banner stays.
     float WaitAniTime() const { return _waitAniTime; }
-    /// At the end of that time, in which a tap does not end it any more.
+    /// How many of these, at the end, a tap no longer cuts short.
     float WaitCanNextAniTime() const { return _waitCanNextAniTime; }
 
 private:

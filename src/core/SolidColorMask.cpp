@@ -26,7 +26,7 @@ void SolidColorMask::Out(Action<> callBack) {
 Routine SolidColorMask::OnStart() {
     _mask->color = MaskColor;
     if (!IsAtOnce) {
-        const EscapeManager::Entry inertBackKey {Action<>()};  // or a report could still lead home while the next battle begins
+        const EscapeManager::Entry inertBackKey {Action<>()};  // or it could still lead home from a report while the next battle begins
         co_await Fade(true);
     }
     Guard("SolidColorMask", "into", std::exchange(IntoCallBackAciton, {}));

@@ -10,7 +10,7 @@ class SolidColorMask final : public Component {
     COMPONENT(SolidColorMask)
 
 public:
-    /// The colour and the action are set right after. Empty when there is no template.
+    /// The caller sets the colour and the action right after. Empty when there is no template.
     static Handle<SolidColorMask> Create(const Handle<SceneObject>& parent);
 
     Color MaskColor;
@@ -26,7 +26,7 @@ private:
     Handle<Image> _mask;
     Handle<AlphaTween> _tweenA;
     Action<> OutCallBackAction;
-    bool _waitStarted = false;  // it was asked to fade out
+    bool _waitStarted = false;  // `Out` was called
 
     Routine Fade(bool into);
 };

@@ -47,7 +47,7 @@ Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
         loaded[path] = {asset.GetAsset(), asset.Hold()};
     }
     co_await load;
-    // The tutorial waits for its windows, and lets the player do nothing else. So does a cover of solid colour, which the window lifts.
+    // The player can't go on without a window that the tutorial waits for, or that has to lift a cover of solid colour.
     const bool isNeeded = GData::EscapeManager->GuidwLock || World::FindFirst<SolidColorMask>();
     co_await (isNeeded ? Insist(load, setup.Template) : Offer(load, setup.Template));
     // A template also comes when an archive that it needs has failed, but with empty fields.
@@ -113,7 +113,7 @@ void Window::OnDestroyed() {
     Uncover();
 }
 
-/// Those below may show what it has changed. Those that came after it have seen that.
+/// Marks the windows below this one: they may show what it has changed. Windows that opened later have seen the changes.
 void Window::Uncover() {
     for (const Handle<Window>& wnd : openWindows) {
         if (wnd && _back.IsAbove(wnd->_back)) wnd->_isOutdated = true;

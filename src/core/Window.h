@@ -15,8 +15,8 @@ enum class Layer : uint8_t { Main, Front, Alert };
 /// What the back key does while a window is on top.
 enum class BackKey : uint8_t {
     Close,
-    Inert,  // nothing, also not to the window below
-    None,   // the window takes no part
+    Inert,  // does nothing, also not to the window below
+    None,   // goes to the window below
 };
 
 struct WindowSetup {
@@ -52,63 +52,63 @@ class Window : public Component {
     COMPONENT(Window)
 
 public:
-    /// Closes it, unless it refuses. Its end runs then.
+    /// Closes the window, unless `CanClose` refuses.
     virtual void CloseWnd();
 
-    /// Nothing lies over it that the back key would close first, no other window and no menu or card of its own, and nothing is about to.
+    /// Whether the back key would reach this window: no other window and no menu or card of its own lies over it, and none is opening.
     bool IsOnTop() const { return _back.IsOnTop() && !GData::EscapeManager->Lock; }
     /// What the open windows show may have changed behind them: each gets `OnOutdated` as soon as it is on top.
     static void Outdate();
-    /// Hands out what is due. Once a frame.
+    /// Calls `OnOutdated` where it is due. Runs once a frame.
     static void RenewOutdated();
-    /// For another screen or scene: whatever the back key could still close goes with the old one. Alerts and the tutorial stay.
+    /// For a change of the screen or scene: closes all other windows that the back key could still reach. Alerts and the tutorial stay.
     static void CloseAllBut(const Handle<Window>& next);
 
-    /// A class that opens itself from a template.
+    /// A window class with its setup.
     struct Kind {
         const ComponentInfo* Class;
         const WindowSetup* Setup;
     };
-    /// All of the program.
+    /// All window classes of the program.
     static std::span<const Kind> Kinds();
 
 protected:
-    /// Opens a window behind the loading overlay and hands the arguments to its `SetData`. A callback may go first. That of an
-    /// `AnswerWindow` takes the answer. Any other is an end: it runs once when the window is gone, also when it could not open.
+    /// Opens a window behind the loading overlay and hands the arguments to its `SetData`. A callback may go first. For an `AnswerWindow`
+    /// it takes the answer. For any other window it is the end: it runs once when the window is gone, also when it could not open.
     ///
     ///     Open<PointsWnd>(end, points);
     template <class T, class... A>
     static void Open(A... args);
-    /// The same as a part of the caller's routine, which has the screen and the back key in its own hands. It ends when the window stands.
+    /// The same for a routine that covers the screen and locks the back key by itself. It goes on when the window stands.
     template <class T, class... A>
     static Routine OpenInLine(A... args);
     /// The same at once, for a window whose template its opener holds.
     template <class T, class... A>
     static Handle<T> OpenFrom(const Handle<T>& pattern, A... args);
 
-    /// What the setup, or a static `Assets(args...)` beside it, had loaded. Empty when there is none.
+    /// An asset that the setup lists, or a static `Assets(args...)` beside it. Empty when there is none.
     template <class T>
     Asset<T> Loaded(const Text& path) const {
         auto found = _assets.find(path);
         return found == _assets.end() ? nullptr : Asset<T>::From(found->second.Asset);
     }
-    /// For windows that cannot be left at any time.
+    /// For windows that can't be left at every moment.
     virtual bool CanClose() { return true; }
     /// For a window whose back key does something else than its buttons.
     virtual void OnBackKey() { CloseWnd(); }
-    /// Without asking.
+    /// Closes the window without asking `CanClose`.
     void Close();
-    /// It has its place and its assets, and is about to be filled.
+    /// Runs before `SetData`, when the window has its place and its assets.
     virtual void OnPlaced() {}
-    /// What it shows may be out of date: a window that lay over it has closed, a request was refused, the server has sent something
-    /// unasked or too late, the session was resumed, a new day has begun. It shows again what the managers know, and keeps what the player
-    /// is doing: typed text, the chosen tab and row, the place in a list, picks that are still possible. This comes while it is on top, and
-    /// never in the middle of a show or while a request is out, but right after.
+    /// What the window shows may be out of date: a window that lay over it has closed, a request was refused, the server has sent something
+    /// unasked or too late, the session was resumed, or a new day has begun. An override shows again what the managers know. It keeps what
+    /// the player is doing: typed text, the chosen tab and row, the place in a list, picks that are still possible. The call comes only
+    /// while the window is on top. It waits for the end of a show or a request that is under way.
     virtual void OnOutdated() {}
-    /// Whether a show of its own is under way that plays inside it. `OnOutdated` waits for its end.
+    /// Whether a show plays inside the window, like an animation that a renewal would cut. `OnOutdated` waits for its end.
     virtual bool IsPerforming() const { return false; }
 
-    /// It fills its parent unless its layout places it.
+    /// Lets the window fill its parent, unless its layout places it.
     void OnAdded() override;
     void OnDestroyed() override;
 
@@ -116,7 +116,7 @@ private:
     template <class...>
     friend class AnswerWindow;
 
-    /// An end that runs at the latest when it is dropped.
+    /// The end callback of a window. It runs at the latest when this is dropped.
     class Ending {
     public:
         explicit Ending(Action<> run = {}) : _run(std::move(run)) {}
@@ -143,7 +143,7 @@ private:
         std::function<void(Window&)> Fill;
     };
 
-    // Lists a class because its `Open` is compiled.
+    // Lists in `Kinds` each class whose `Open` is compiled.
     struct Registrar {
         Registrar(const ComponentInfo& info, const WindowSetup& setup);
     };
@@ -200,7 +200,7 @@ namespace Detail {
 template <class T, class... A>
 concept FilledBy = requires(T& wnd, const A&... args) { wnd.SetData(args...); };
 
-/// Whether the first argument is such a callback, and the others fill the window.
+/// Whether the first argument is a `Callback`, and the others fill the window.
 template <class T, class Callback, class... A>
 constexpr bool AreCallbackAndData = false;
 template <class T, class Callback, class First, class... A>

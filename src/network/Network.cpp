@@ -100,7 +100,7 @@ void Network::HandleEndPointClose() {
     Close();
     LogManager::Log("Server Disconnect");
     if (_state != State::Resuming) return;
-    // Nothing else would end that wait. What the server sends may be the very reason, and then it breaks off each time.
+    // The player's records can't come any more, so the resume begins again. But if the records themselves break it, they do so each time.
     ++_brokenResumes < kBrokenResumes ? BeginReconnect() : AskToReconnect();
 }
 
@@ -149,13 +149,13 @@ void Network::Close() {
     LogManager::Log("Close EndPoint");
 }
 
-/// Ends what the state before had to do.
+/// Also ends the work and the question of the state before.
 void Network::Enter(State state, Routine work) {
     _work.Stop();
     if (_question) _question->Destroy();
     _state = state;
     const RoutineHandle begun = Start(std::move(work));
-    if (begun.IsRunning()) _work = begun;  // else it may have led on already
+    if (begun.IsRunning()) _work = begun;  // if it has ended, it may have entered the next state
 }
 
 Routine Network::ReconnectRoutine() {
@@ -169,24 +169,24 @@ Routine Network::ReconnectRoutine() {
     } else if (Connected()) {
         Enter(State::Ready);
     } else {
-        Host().Alert(kAlertTimeOut, {});  // first, since whoever is given up may have more to offer
+        Host().Alert(kAlertTimeOut, {});  // first: a request that is given up may put a more helpful alert in its place
         StayDisconnected();
     }
 }
 
-/// Whether the player would miss what waits for a connection.
+/// Whether the player would miss anything that is in the queue.
 bool Network::IsAskedFor() const {
     return std::ranges::any_of(WaitSendProtocolActions, [](const Waiting& waiting) { return !waiting.Options.IsInBackground; });
 }
 
 void Network::AskToReconnect() {
-    // A server that breaks off each resume must not be asked again and again, also by what runs in the background.
+    // When each resume breaks off, background requests alone would begin it again and again. Then the player is asked for them, too.
     if (!IsAskedFor() && _brokenResumes < kBrokenResumes) return StayDisconnected();
     Enter(State::Asking);
     _question = Host().AlertYesNo(kAlertTimeOut, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
 }
 
-/// Gives up the requests that wait. The callbacks of windows stay, but the player is not asked again on their account.
+/// Gives up the messages in the queue. The callbacks of windows stay in it, but the player is not asked again for their sake.
 void Network::StayDisconnected() {
     Enter(State::Ready);
     const Busy::Hold known = _givingUp.Take();
@@ -199,8 +199,8 @@ void Network::StayDisconnected() {
 }
 
 void Network::BeginReconnect() {
-    if (CoversForQueue()) Host().ShowConnecting(true);  // what was asked or told meanwhile has lifted it
-    // The alert that asks for it stays open while a message does, or the player leaves.
+    if (CoversForQueue()) Host().ShowConnecting(true);  // a question or an alert has lifted the overlay
+    // Before the player presses OK on an alert that leads here, a message may have begun a reconnect, or the session may have ended.
     if (Connected() || IsLoggedOut() || _state == State::Connecting || _state == State::Reconnecting) return;
     Enter(State::Reconnecting, ReconnectRoutine());
 }
@@ -226,10 +226,10 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     }
     if (!(resumes && IsResuming()) && TrySend(message)) return NetworkStatus::None;
     LogManager::Log("ProtocolClient is null.");
-    // No resume is going to release it: it follows the message that asked for the connection.
+    // No resume will follow that sends this message, so it goes out right behind those for which the connection is made.
     if (_state == State::Connecting) message.NeedsSession = false;
     Queue(std::move(message));
-    if (_state == State::Asking) Host().ShowConnecting(false);  // it would lie over the question
+    if (_state == State::Asking) Host().ShowConnecting(false);  // the overlay would lie over the question
     if (IsResuming() || _state == State::Connecting || _state == State::Asking) return NetworkStatus::Reconnecting;
     Enter(resumes ? State::Reconnecting : State::Connecting, ReconnectRoutine());
     return NetworkStatus::Reconnect;
@@ -246,7 +246,7 @@ bool Network::CoversForQueue() const {
     return std::ranges::any_of(WaitSendProtocolActions, [](const Waiting& waiting) { return waiting.Options.CoversScreen; });
 }
 
-/// A request is over.
+/// For a request that is over: lifts the connecting overlay, unless the queue still needs it.
 void Network::Uncover() {
     if (!CoversForQueue()) Host().ShowConnecting(false);
 }
@@ -258,7 +258,7 @@ bool Network::TrySend(const Waiting& message) {
         _client->SendProtocol(message.Protocol);
     } catch (const InvalidOperation&) {
         if (Connected()) throw;
-        return false;  // it was lost at this very moment
+        return false;  // the connection was lost at this very moment
     }
     message.Options.Sent();
     return true;
@@ -286,7 +286,7 @@ void Network::SendClientReconnect() {
     request->ProtocolHash = _protocolSerializer->ProtocolHash();
     request->DeviceId = Platform::DeviceId();
     request->FullCheck = _sendClientReconnectFullCheck;
-    // Should the connection be lost at this very moment, its end is the next event.
+    // If the connection is lost at this very moment, `HandleEndPointClose` begins again.
     TrySend({.Protocol = request});
     Enter(State::Resuming, ResumeRoutine(kResumeSeconds));
 }
@@ -299,13 +299,13 @@ void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
     if (_state == State::Resuming) Enter(State::Resuming, ResumeRoutine(LoginDataSeconds));
 }
 
-/// Waits so long for the player's records. Only a server that has agreed to go on sends them.
+/// Waits this long for the player's records. The server sends them only after it has agreed to the resume, which begins a new, longer wait.
 Routine Network::ResumeRoutine(double seconds) {
     const double end = Clock::AwakeNow() + seconds;
     co_await Until {[&] { return Host().IsLoginDataReady() || Clock::HasPassed(end, Clock::AwakeNow()); }};
     if (!Host().IsLoginDataReady()) {
-        // The line may be dead without anybody having noticed. The alert asks for a new one and, should another alert have taken its place,
-        // the next message that is sent.
+        // The connection may be dead without anybody having noticed, so it is closed. OK on the alert makes a new one. If another alert has
+        // taken the place of this one, the next message does.
         Enter(State::Ready);
         Close();
         if (!IsAskedFor()) co_return StayDisconnected();
@@ -316,12 +316,12 @@ Routine Network::ResumeRoutine(double seconds) {
     _brokenResumes = 0;
     GiveUpPresses();
     SendWaiting(true);
-    if (_state != State::Resuming) co_return;  // a callback has begun another one
+    if (_state != State::Resuming) co_return;  // a callback has begun another resume
     Enter(State::Ready);
     if (!WaitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
 }
 
-/// Sends what waits and runs the callbacks, in their order; without a session only what needs none.
+/// Sends the messages of the queue and runs its callbacks, in their order. Without a session it sends only the messages that need none.
 void Network::SendWaiting(bool withSession) {
     auto& queue = WaitSendProtocolActions;
     while (Connected()) {
@@ -334,7 +334,7 @@ void Network::SendWaiting(bool withSession) {
             if (waiting.Protocol) {
                 isSent = TrySend(waiting);
             } else {
-                Uncover();  // a resume that had to begin again has covered the screen for it
+                Uncover();  // if the resume had to begin again, the overlay was shown for this callback
                 waiting.CallBack();
             }
         });
@@ -343,7 +343,7 @@ void Network::SendWaiting(bool withSession) {
     }
 }
 
-/// What was pressed while the screen was in doubt. Now it shows how things stand, and the player decides anew.
+/// Drops what was pressed while the screen was in doubt. Now the screen shows how things stand, and the player decides anew.
 void Network::GiveUpPresses() {
     if (!std::exchange(_isScreenInDoubt, false)) return;
     Host().LetPlayerLook();
@@ -353,7 +353,7 @@ void Network::GiveUpPresses() {
     WaitSendProtocolActions.erase(rest.begin(), rest.end());
     if (presses.empty()) return;
     GiveUp(presses);
-    Host().Alert(kPressAgain, {this, [this] { Host().LetPlayerLook(); }});  // the windows below it renew themselves only then
+    Host().Alert(kPressAgain, {this, [this] { Host().LetPlayerLook(); }});  // no window renews itself below an alert
 }
 
 void Network::GiveUp(const std::deque<Waiting>& waiting) {
@@ -371,7 +371,7 @@ void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> given
     _sendClientReconnectFullCheck |= fullCheck;
     Enter(State::Reconnecting, ReconnectRoutine());
     GiveUp(old);
-    _requests.GiveUpAll();  // no reply can come any more
+    _requests.GiveUpAll();  // the old connection brings no more replies
 }
 
 void Network::DoubtScreen() {
@@ -388,13 +388,13 @@ bool Network::EndDoubt() {
 
 bool Network::AbandonQueue() {
     if (WaitSendProtocolActions.empty()) return false;
-    Close();  // it has no session
+    Close();  // a connection has no session before its resume is done
     GiveUpAll(State::Ready);
     return true;
 }
 
 void Network::ForgetSession() {
-    if (_seemsDead) Close();  // or the login would go out on it
+    if (_seemsDead) Close();  // or the login would go out on a dead connection
     GiveUpAll(State::Ready);
 }
 

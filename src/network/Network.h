@@ -13,16 +13,18 @@ namespace game {
 
 /// What the sender of a message wants beside it.
 struct SendOptions {
-    Action<> Sent {};             // runs when it was handed to the connection
-    Action<> GivenUp {};          // runs when it never will be
-    bool CoversScreen = false;    // the overlay stays while it waits for a connection
-    bool IsInBackground = false;  // the player is not asked to connect again for it
+    Action<> Sent {};             // runs when the connection has taken the message
+    Action<> GivenUp {};          // runs when the message will never go out
+    bool CoversScreen = false;    // the connecting overlay stays while the message waits for a connection
+    bool IsInBackground = false;  // the player is not asked to connect again for this message
 };
 
-/// The client's connection to the game server, from which it takes one event a frame. A lost connection is not missed before the next send:
-/// that is queued, a new connection resumes the player's session, and when the managers have their data again the queue goes out. Requests
-/// go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers. Of these only the newest of each type waits for a
-/// connection.
+/// The client's connection to the game server, from which it takes one event a frame. Nobody misses a lost connection before the next send.
+/// That message is queued, and a new connection resumes the player's session. The queue goes out when the managers have their data again.
+/// docs/connection.md shows all states and what becomes of a request in each.
+///
+/// Requests go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers. Of these only the newest of each type waits
+/// for a connection.
 class Network final : public Component {
     COMPONENT(Network)
 
@@ -34,7 +36,7 @@ public:
     };
 
     static inline Handle<Network> Instance;
-    /// One with a host of its own, for tests. The client's is a service.
+    /// For tests: makes a `Network` with a host of its own. The client's is a service.
     static Handle<Network> Create(std::shared_ptr<NetworkHost> host);
 
     /// 0 before there is an `Instance`.
@@ -46,10 +48,10 @@ public:
     const std::optional<ConnectionSetting>& Current() const { return _current; }
     NetworkHost& Host() const;
 
-    /// A new connection to the first server of the connection list. `Connected` tells whether there is one.
+    /// Connects anew, to the first server of the connection list. `Connected` then tells whether it went well.
     Routine Connect();
     void ReConnect() { Start(Connect()); }
-    /// While somebody has it, whatever the server sends waits.
+    /// While somebody keeps the hold, nothing that the server sends is handled.
     Busy::Hold HoldEvents() { return _eventsWait.Take(); }
     void Close();
 
@@ -65,38 +67,38 @@ public:
     static void SendProtocol(const Ref<ProtocolBase>& protocol, Action<> onTimeout, double timeoutSecs) {
         if (HasInstance()) Instance->Send<TProtocol>(protocol, std::move(onTimeout), timeoutSecs);
     }
-    /// For messages that have no `ProtocolHandler`.
+    /// Handles messages of a type that has no `ProtocolHandler`.
     template <class TProtocol>
     void Register(Action<const Ref<TProtocol>&> handle) {
         _protocolRouter.Register<TProtocol>(std::move(handle));
     }
 
-    /// Resumes the session over a new connection, which makes the server send the player's data again, and then runs the callback.
-    /// All other requests are given up. `givenUp` runs when the callback is dropped, or has to wait for a later resume because the
-    /// player will not try again. Routines await `Resume` (core/Resume.h).
+    /// Resumes the session over a new connection, gives up all requests, and runs the callback when the server has sent the player's data
+    /// again. `givenUp` runs when the callback is dropped. It also runs when the player will not try to connect again; the callback then
+    /// waits for a later resume. Routines await `Resume` (core/Resume.h).
     void WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp = {});
-    /// What the player has pressed got no reply, though the server may have done it. Until the session was resumed, the screen does not
-    /// show how things stand, and nothing that is pressed on it goes out.
+    /// Puts the screen in doubt: a press got no reply, but the server may have done what it asked. Until the session was resumed, nothing
+    /// that the player presses there goes out.
     void DoubtScreen();
-    /// Resumes the session if there is such a doubt. False when there is nothing to wait for.
+    /// Resumes the session if the screen is in doubt. True when a resume is under way then, also an earlier one.
     bool EndDoubt();
     /// From the first moment of a resume until the player's records have come.
     bool IsResuming() const { return _state == State::Reconnecting || _state == State::Resuming; }
-    /// The server knows the player no more. An alert with this text leads to the title. Until the next login nothing that needs a session
-    /// goes out, and whoever tries is shown the alert again.
+    /// The server no longer knows the player. An alert with this text leads to the title. Until the next login, no message that needs a
+    /// session goes out; each brings the alert again.
     void EndSession(uint32_t textId);
     static bool IsSessionOver() { return Instance && Instance->_state == State::Over; }
-    /// For the title: the connection goes, and with it all that is under way. Until the next login, what needs a session is given up
-    /// without a word.
+    /// For the title: closes the connection and gives up all that is under way. Until the next login, messages that need a session are
+    /// given up without an alert.
     void LeaveSession();
     /// For a new login: gives up what was meant for the old session.
     void ForgetSession();
-    /// Until the player's records have come after a login or a resume.
+    /// How long the player's records may take to come after a login or a resume.
     static constexpr double LoginDataSeconds = 60;
-    /// For a caller that cannot wait for a resume any longer: what is queued is given up, and the next send begins anew. False, and
-    /// nothing changes, when nothing is queued.
+    /// For a caller that cannot wait for a resume any longer: gives up the queue and all requests, and the next send begins anew. When the
+    /// queue is empty, it changes nothing and gives false.
     bool AbandonQueue();
-    /// While requests end of which the player knows already that they came to nothing.
+    /// True while requests are given up. They end like timed-out ones, but the player knows the reason and needs no alert for each.
     static bool IsGivingUp() { return Instance && Instance->_givingUp; }
 
 protected:
@@ -106,15 +108,15 @@ protected:
 
 private:
     friend class NetworkExtension;
-    /// What the connection is at.
+    /// docs/connection.md shows what leads from one to the next.
     enum class State : uint8_t {
         Ready,         // the next message goes out, or finds the connection lost
-        Connecting,    // for messages that need no session
-        Reconnecting,  // to resume the session
-        Resuming,      // the server was asked to go on with it, and sends the player's records
-        Asking,        // the player, whether to try again
-        Over,          // the server knows the player no more, as an alert says that leads to the title
-        LoggedOut,     // at the title
+        Connecting,    // a new connection is made for messages that need no session
+        Reconnecting,  // a new connection is made to resume the session
+        Resuming,      // the server was asked to resume the session, and sends the player's records
+        Asking,        // the player is asked whether to try again
+        Over,          // the server no longer knows the player; an alert says so and leads to the title
+        LoggedOut,     // the player is at the title
     };
     /// A message, or the callback of a window, that waits for a connection.
     struct Waiting {
@@ -122,7 +124,7 @@ private:
         bool NeedsSession = true;
         SendOptions Options {};
         Action<> CallBack {};
-        bool IsPressInDoubt = false;  // made on a screen that did not show how things stand
+        bool IsPressInDoubt = false;  // the player pressed it while the screen was in doubt
         bool IsAwaited() const { return !Protocol || Options.Sent || Options.GivenUp; }
     };
 
@@ -138,14 +140,14 @@ private:
     bool _isScreenInDoubt = false;
 
     State _state = State::Ready;    // only `Enter` changes it
-    RoutineHandle _work;            // what the state has to do
-    Handle<SceneObject> _question;  // of `Asking`
-    uint32_t _sessionEndText = 0;   // of `Over`
+    RoutineHandle _work;            // what this state does; stops with it
+    Handle<SceneObject> _question;  // what `Asking` asks
+    uint32_t _sessionEndText = 0;   // what the alert of `Over` says
 
     std::deque<Waiting> WaitSendProtocolActions;
     std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
-    bool _sendClientReconnectFullCheck = false;                          // asked for, until a resume succeeds
-    int _brokenResumes = 0;                                              // in a row
+    bool _sendClientReconnectFullCheck = false;                          // once asked for, it stays until a resume succeeds
+    int _brokenResumes = 0;                                              // how many in a row lost their connection
 
     static bool HasInstance();
     void RunOneEvent();

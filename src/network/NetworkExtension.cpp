@@ -49,10 +49,10 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         return {};
     }
     if (wait.Options.CoversScreen && AlertWnd::Instance)
-        network->EndDoubt();  // what is asked behind an alert was not pressed, and may follow the resume
+        network->EndDoubt();  // behind an alert only the game itself asks, and that may follow the resume
     WaitRef armed = self.Arm(std::move(wait));
     const bool coversScreen = armed->Options.CoversScreen;
-    if (coversScreen) self._lastSendType = &sendType;  // a press is answered also while a window renews itself by the same request
+    if (coversScreen) self._lastSendType = &sendType;  // a window that renews itself must not bar a press that sends the same request
     if (coversScreen) network->Host().ShowConnecting(true);
     try {
         network->Send(sendProtocol, armed->Options.IsBeforehand,
@@ -99,7 +99,7 @@ Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
     TimeOut(wait);
 }
 
-/// What the callbacks hold ends with the request.
+/// Takes the callbacks out of the request, so that what they hold is not kept any longer.
 RequestOptions NetworkExtension::End(WaitProtocolBack& wait, WaitProtocolBackStatus status) {
     wait.Status = status;
     wait.WaitTimeOut.Stop();
@@ -141,7 +141,7 @@ bool NetworkExtension::IsIdle() {
 
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
     NetworkExtension& self = Network::Instance->_requests;
-    // On a line that is always slow, a window would ask again for each late reply to its own renewal.
+    // A late reply to a background request must not renew the windows again: on a slow connection that would never end.
     const auto late = self._overdue.find(&recv.Type());
     const bool isNews = late == self._overdue.end();
     if (!isNews) {
@@ -153,7 +153,7 @@ bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
     if (isNews && (IsReply(recv.Type()) || Network::Instance->IsResuming())) MissedNews::Note();
     IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
     if (handler) handler->HandleBase(recv);
-    // In a shared battle, all that these tell every few seconds is how it stands.
+    // These two come every few seconds in a shared battle, and only tell that battle how it stands.
     if (isNews && !recv.As<M2C_UpdateRaid>() && !recv.As<M2C_UpdateGuildWarRaid>()) Window::Outdate();
     return handler;
 }

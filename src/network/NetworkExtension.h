@@ -15,13 +15,13 @@ enum class WaitProtocolBackStatus { Waiting, Complete, TimeOut };
 
 /// What a request may want beside its reply.
 struct RequestOptions {
-    // Both run when no reply has come, the first with the type of the reply.
+    // Both run when no reply has come. The first gets the type of the missing reply.
     Action<const TypeInfo&> TimeOutWithType {};
     Action<> TimeOut {};
     static constexpr double DefaultTimeoutsSeconds = 10;
-    double TimeoutsSeconds = DefaultTimeoutsSeconds;  // from the moment it has gone out; 0 for no end
-    bool IsBeforehand = false;                        // for the time before the login, when there is no session to resume
-    bool CoversScreen = true;                         // off for what nobody waits for
+    double TimeoutsSeconds = DefaultTimeoutsSeconds;  // counted from when the request goes out; 0: no limit
+    bool IsBeforehand = false;                        // true before the login, when there is no session to resume
+    bool CoversScreen = true;                         // false in the background, when nobody waits for the reply
 };
 
 /// What a request and its `WaitProtocolBackHandle` share.
@@ -46,7 +46,7 @@ public:
 
     /// False when the request was refused: then nothing was sent, and there is nothing to wait for.
     explicit operator bool() const { return _wait != nullptr; }
-    /// A request that was refused has no other than `Waiting`.
+    /// Always `Waiting` for a request that was refused.
     WaitProtocolBackStatus Status() const { return _wait ? _wait->Status : WaitProtocolBackStatus::Waiting; }
     bool IsCompleted() const { return !_wait || _wait->Status != WaitProtocolBackStatus::Waiting; }
     bool IsDone() const { return IsCompleted(); }
@@ -58,10 +58,12 @@ private:
     std::shared_ptr<const WaitProtocolBack> _wait;
 };
 
-/// Sends requests and brings their replies back: first the reply's message handler runs, then the callback. While one is under way, the
-/// connecting overlay covers the screen, and another of the type that was sent last is refused until something has come back. One in the
-/// background, that nobody waits for, does neither, and the first reply after it is its own. Windows send through `Ask`, which adds what
-/// nearly all of them want.
+/// Sends requests and brings their replies back: first the reply's message handler runs, then the callback. Windows send through `Ask`,
+/// which adds what nearly all of them want.
+///
+/// While a request is under way, the connecting overlay covers the screen, and a second one of its type right behind it is refused. A
+/// request in the background, for which nobody waits, neither covers the screen nor bars others. Of several requests that wait for the same
+/// type of reply, the oldest gets the first one.
 class NetworkExtension final : public Owner {
 public:
     template <class TRequest>
@@ -80,7 +82,7 @@ public:
 
     /// Whether the player waits: for the reply to a request, or for the records of a resumed session.
     static bool IsWaiting();
-    /// Offers a message that has come: to the request that waits for it, else to its handler. False when nobody took it.
+    /// Hands a message from the server to the request that waits for it, else to its handler. False when there is neither.
     static bool ProtocolRecv(const Ref<ProtocolBase>& recv);
 
     /// Whether no reply is awaited, not even in the background.
@@ -90,19 +92,19 @@ private:
     friend class Network;
     using WaitRef = std::shared_ptr<WaitProtocolBack>;
 
-    std::vector<WaitRef> _waitHandles;        // in the order of their requests, as the replies will be
-    std::multiset<const TypeInfo*> _overdue;  // replies that may still come to requests in the background
-    const TypeInfo* _lastSendType = nullptr;  // until anything has come back
+    std::vector<WaitRef> _waitHandles;        // in the order in which their replies will come
+    std::multiset<const TypeInfo*> _overdue;  // replies that may still come, to background requests that have timed out
+    const TypeInfo* _lastSendType = nullptr;  // would be refused now; null once any request has ended
 
     static WaitRef Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait);
     WaitRef Arm(WaitProtocolBack wait);
-    /// The oldest request that waits for such a reply.
+    /// The oldest request that waits for such a reply. With `isAwaited`, those in the background don't count.
     WaitRef Find(const TypeInfo& reply, bool isAwaited = false) const;
     void StartTimeOut(const WaitRef& wait);
     Routine TimeOutRoutine(WaitRef wait);
     void TimeOut(const WaitRef& wait);
     void GiveUpAll();
-    /// What was sent over the last connection gets no reply on a new one.
+    /// For a new connection: ends the background requests that went out over the old one, since their replies can't come any more.
     void LeaveLine();
     void SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv);
     RequestOptions End(WaitProtocolBack& wait, WaitProtocolBackStatus status);

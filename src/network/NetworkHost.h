@@ -12,10 +12,10 @@ class NetworkHost {
 public:
     virtual ~NetworkHost() = default;
 
-    /// Hands over the server to connect to; nothing when there is none.
+    /// Calls `onSuccess` with the server to connect to. Without one, it is not called.
     virtual Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) = 0;
 
-    /// Says who resumes the session; `Network` adds the rest.
+    /// Makes the request with what names the player; `Network` adds the rest.
     virtual Ref<C2M_ClientReconnect> MakeResumeRequest() = 0;
     virtual void OnResumed(const Ref<LoginResultData>& data) = 0;
     /// Makes every manager wait for the data that the server sends after a login and after a resume.
@@ -24,10 +24,11 @@ public:
 
     /// Covers the screen while a request is under way. A switch, not a count.
     virtual void ShowConnecting(bool shown) = 0;
-    /// The session was resumed after a time-out, and what the player has asked for may have come. He is to see that before he presses on.
+    /// For a session that was resumed after a time-out: what the player asked for may have been done. Lets presses rest until the windows
+    /// show it.
     virtual void LetPlayerLook() = 0;
     virtual void Alert(uint32_t textId, Action<> sure) = 0;
-    /// Gives the question that is open; once destroyed, it was not answered.
+    /// Gives the open question. Whoever destroys it takes it back: neither action runs.
     virtual Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) = 0;
 };
 

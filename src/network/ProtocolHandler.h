@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// What the client does with each message of one type, whoever asked for it: it brings the managers up to date before any window sees
-/// the message. There is one handler a type, a static object in its source file, and requests need one for their reply.
+/// What the client does with each message of one type, whoever asked for it: it brings the managers up to date before any window sees the
+/// message. Each type has one handler, a static object in its source file. A request can only be sent if its reply has a handler.
 class IProtocolHandler {
 public:
     IProtocolHandler(const IProtocolHandler&) = delete;
@@ -21,7 +21,7 @@ public:
 
 protected:
     explicit IProtocolHandler(const TypeInfo& message);
-    /// For tests: it takes the place of the type's handler as long as it lives.
+    /// For tests: a handler that takes the place of the type's own while it lives.
     struct StandIn {};
     IProtocolHandler(const TypeInfo& message, StandIn);
 

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Tells the player something, with one button. It opens at once and needs no archive. There is never more than one: a new request replaces
-/// the texts and both actions of the one on screen, also from inside one of its actions, and the alert then stays.
+/// Tells the player something, with one button. It opens at once and needs no archive. There is never more than one: while an alert is on
+/// screen, `Create` replaces its texts and both its actions. One of its own actions may do so, too; the alert then stays open.
 ///
 ///     AlertWnd::Create(1006);
 class AlertWnd final : public Component {
@@ -14,7 +14,8 @@ class AlertWnd final : public Component {
 public:
     static inline Handle<AlertWnd> Instance;
 
-    /// By the ids of texts; 0 gives the usual one. Without a cancel action the other one takes its place. Empty when there is no template.
+    /// Takes the ids of texts; 0 stands for the usual one. A tap beside the alert and the back key run the cancel action, or without one
+    /// the sure action. Empty when there is no template.
     static Handle<AlertWnd> Create(uint32_t commentStringId, uint32_t sureBtnTextStringId = 0, Action<> sureAction = {},
                                    Action<> cancelAction = {});
     static Handle<AlertWnd> Create(uint32_t titleStringId, uint32_t commentStringId, uint32_t sureBtnTextStringId, Action<> sureAction = {},

@@ -32,10 +32,10 @@ Handle<AlertYesNoWnd> AlertYesNoWnd::Create(const Text& title, const Text& comme
 Handle<AlertYesNoWnd> AlertYesNoWnd::Create(const Text& title, const Text& comment, const Text& sureBtnText, const Text& cancelBtnText,
                                             Action<> sureAction, Action<> cancelAction, Action<> maskAction) {
     const Asset<Template> layout = BuiltIn::Load<Template>("GUI/Common/AlertYesNoWnd");
-    // Whoever asks would take that for "Cancel", and the player would press in vain.
+    // A question that never opens looks like "Cancel" to its caller, and the player would press in vain.
     if (!layout) Application::Fail(Format("The files in '{0}' can't be read.", Platform::ProgramData()));
     auto wnd = Duplicate<AlertYesNoWnd>(layout, GData::AlertCanvas);
-    if (!wnd) return {};  // also while the program ends
+    if (!wnd) return {};  // as when the program ends
     wnd->SetData(title, comment, sureBtnText, cancelBtnText, std::move(sureAction), std::move(cancelAction), std::move(maskAction));
     wnd->Show();
     RestPresses(0.25);  // it may come by itself, and nobody reads faster

@@ -12,7 +12,7 @@ class AlertYesNoWnd final : public Component {
     COMPONENT(AlertYesNoWnd)
 
 public:
-    /// Here a tap beside the question means no, if there is an action for that.
+    /// With a cancel action, a tap beside the question means no, too.
     static Handle<AlertYesNoWnd> Create(uint32_t commentStringId, Action<> sureAction, Action<> cancelAction = {});
     static Handle<AlertYesNoWnd> Create(const Text& comment, Action<> sureAction, Action<> cancelAction = {});
     static Handle<AlertYesNoWnd> Create(const Text& title, const Text& comment, const Text& sureBtnText, const Text& cancelBtnText,

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Asks whether to try again what has failed. It goes on when the player wants to; the other answer quits the program, and so does a
+/// Asks whether to try again what has failed. The routine ends when the player wants to. The other answer quits the program, and so does a
 /// question that cannot be shown.
 ///
 ///     co_await AskToRetry(texts.GetString(kQuestion), texts.GetString(kAgain), texts.GetString(kQuit));

@@ -8,7 +8,7 @@ namespace game {
 /// How a text is shown: in the one-button alert, in a line that fades, or not at all.
 enum class As : uint8_t { Alert, Toast, Nothing };
 
-/// What a refusal shows whose code has no text of its own: the code's name, text 1009 with that name, nothing, or a line in the log.
+/// What stands in for a text when the table has none for a code: the code's name, text 1009 with that name, nothing, or a line in the log.
 enum class Others : uint8_t { MemberName, FormattedName, Nothing, Log };
 
 struct ResultText {

@@ -43,7 +43,7 @@ bool AssetBundlePreDownloadOperation::Update() {
 bool AssetBundleLoadAssetOperationBase::IsDone() {
     if (!_hasBegun) return !Error.IsEmpty();
     const bool isDone = _scene ? _scene->IsDone() : Request().IsDone();
-    if (isDone && Error.IsEmpty()) Error = _scene ? _scene->Error() : Request().Error();  // what a good archive lacks
+    if (isDone && Error.IsEmpty()) Error = _scene ? _scene->Error() : Request().Error();  // the archive may lack the asset
     return isDone;
 }
 
@@ -53,12 +53,12 @@ bool AssetBundleLoadAssetOperationBase::Update() {
     if (!bundle) return Error.IsEmpty();
     const bool isScene = !Multiple && bundle->AssetBundle.HoldsScene();
     if (isScene && IsAbandoned) {
-        Error = "The scene is not wanted any more.";  // and must not take the place of the one that stands now
+        Error = "The scene is not wanted any more.";  // it must not take the place of the present one
         return false;
     }
     _hasBegun = true;
     if (isScene) {
-        ReleaseUnused();  // an archive that never closes, like that of the music, would keep all that it ever gave
+        ReleaseUnused();  // or an archive that never closes, like that of the music, would keep all that it ever loaded
         _scene = World::LoadScene(AssetName);
     } else {
         Begin(bundle->AssetBundle);
@@ -175,7 +175,7 @@ Routine AssetBundleManager::ReadManifestAgain() {
 void AssetBundleManager::TakeManifests() {
     AllBundles.Clear();
     for (const Text& name : UseManifest()->Names()) {
-        // They become parts of paths and addresses.
+        // The names become parts of paths and addresses.
         if (name.Contains("/") || name.Contains("\\") || name.Contains("..")) {
             Log::Warning(Format("'{0}' cannot name an archive.", name));
         } else {
@@ -306,7 +306,7 @@ void AssetBundleManager::ForceUnloadAll() {
 }
 
 const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const Text& bundleName, Text& error) const {
-    // Whether it will come; if not, `error` says why.
+    // Whether the archive will still come. If not, `error` says why.
     auto isComing = [&](const Text& name) {
         if (auto failed = DownloadingErrors.find(name); failed != DownloadingErrors.end()) {
             error = failed->second;
@@ -330,7 +330,7 @@ const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetB
 
 void AssetBundleManager::OnFrame() {
     for (size_t i = _givenBack.size(); i-- > 0;) {
-        // A copy, since what closes may give back more.
+        // A copy, since an archive that closes may give back others.
         if (GiveBack(Taken(_givenBack[i]))) _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
     }
     // Downloads first, so that an operation sees its archive in the frame in which it arrives. What runs here may start more of both.
@@ -354,7 +354,7 @@ bool AssetBundleManager::Finish(Download& download) {
         if (!Clock::HasPassed(*download.RetryAt, Clock::RealNow()) || download.NewManifest.IsRunning()) return false;
         download.Address = AddressOf(download.Name);
         GetBundleInfo(download.Name, download.Hash);
-        // Another version may need others. They come with the next load: to this one they are missing, which its user is told.
+        // The new version may need other archives. Only the next load brings them; the user of this one is told that they are missing.
         Dependencies[download.Name] = UseManifest()->Needs(download.Name);
         Log::Info("retry download:" + download.Address);
         download.Send();

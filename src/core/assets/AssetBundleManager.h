@@ -71,7 +71,7 @@ private:
 };
 
 /// Owns the archives. It knows which version of each is current, takes it from the program's own folder, the cache or the server, and
-/// closes it when its last user has given it back. `AssetLoader` stands before it and does that by itself.
+/// closes it when its last user has given it back. Nearly all code loads through `AssetLoader`, which gives archives back by itself.
 class AssetBundleManager final : public Component {
     COMPONENT(AssetBundleManager)
 
@@ -81,16 +81,15 @@ public:
     static AssetBundleManager& Instance();
     static Text NormalizeBundleName(const Text& name) { return name.ToLower(); }
 
-    /// Reads the list of the archives that came with the program and that of the server. While the latter cannot be had, the player is
+    /// Reads the list of the archives that came with the program, and the server's list. While the server's cannot be had, the player is
     /// asked to try again or to quit.
     Routine Initialize(Handle<ServerOption> option, Action<float> calLoading);
     /// The same without a question; `error` says why the server's list cannot be had.
     Routine TryInitialize(Handle<ServerOption> option, Action<float> calLoading, Text& error);
-    /// Reads the server's list again, for an archive that is not what the list says: it was published anew since. When the new list cannot
-    /// be had, the old one stays.
+    /// Reads the server's list again, when an archive differs from it because it was published anew. Without a new list the old one stays.
     RoutineHandle RenewManifest();
 
-    /// The server's, else the program's own; none before `Initialize`.
+    /// The server's list, else that of the program; none before `Initialize`.
     const Asset<engine::Manifest>& UseManifest() const { return Manifest ? Manifest : LocalManifest; }
     const Array<Text>& AllBundleNames() const;
     /// Ends in a "/".
@@ -109,7 +108,7 @@ public:
     std::shared_ptr<AssetBundleLoadAssetOperation<T>> LoadAllAssetsAsync(const Text& assetName) {
         return Start<T>(assetName, true);
     }
-    /// Only brings the archive in.
+    /// Loads the archive, but nothing from it.
     std::shared_ptr<AssetBundleLoadOperation> PreLoadAssetBundle(const Text& bundleName);
     std::shared_ptr<AssetBundleLoadOperation> PreLoadAssetBundleWithAssset(const Text& assetName);
 
@@ -119,7 +118,7 @@ public:
     void LoadAssetBundle(const Text& bundleName);
     void UnloadAssetBundle(const Text& bundleName);
     void UnloadAssetBundleOfAsset(const Text& assetName);
-    /// Gives back what an operation has just taken, as soon as nobody holds it any more and it has ended.
+    /// For an operation that has just begun. It gives back its references as soon as it has ended and nobody keeps this hold any more.
     static AssetHold HoldOf(std::shared_ptr<AssetBundleLoadOperation> operation);
     /// Closes all archives, whoever uses them.
     void ForceUnloadAll();
@@ -128,10 +127,10 @@ public:
     struct LoadedAssetBundle {
         Archive AssetBundle;
         int32_t ReferencedCount = 0;
-        uint32_t Opening = 0;  // that of its download
+        uint32_t Opening = 0;  // the number of the download that has brought it
     };
-    /// Null while the archive or something that it needs is missing. `error` tells when that will not change; when only something that it
-    /// needs has failed, the archive is given together with the error.
+    /// Null while the archive, or another one that it needs, is missing. `error` says why, if that will not change. When only one that it
+    /// needs has failed, this gives the archive and the error.
     const LoadedAssetBundle* GetLoadedAssetBundle(const Text& bundleName, Text& error) const;
 
 protected:
@@ -144,16 +143,16 @@ private:
         HttpRequest Request;
         int32_t References = 1;
         int LoadRetryCount = 0;
-        uint32_t Opening = 0;  // tells it from earlier ones of the same archive
-        // The next try waits for both.
+        uint32_t Opening = 0;  // tells this download from earlier ones of the same archive
+        // The next try waits for this time and for the new list.
         std::optional<double> RetryAt;
         RoutineHandle NewManifest;
 
         void Send();
     };
 
-    /// The references of an operation. Those to an opening that has failed or was closed by force are void: giving them back would close
-    /// the archive under its later users.
+    /// The references that an operation has taken: the archives, each with the number of its download. When that one has failed or was
+    /// closed by force, the reference is void. To give it back would close the archive under its later users.
     struct Taken {
         std::shared_ptr<AssetBundleLoadOperation> Operation;
         std::map<Text, uint32_t> Openings;
@@ -183,14 +182,14 @@ private:
     }
     void Start(const Text& assetName, AssetBundleLoadAssetOperationBase& operation);
 
-    /// Leaves the one that is there when there is an error.
+    /// After an error `manifest` stays as it was.
     Routine ReadManifest(Text address, Asset<engine::Manifest>& manifest, Text& error);
     Routine ReadManifestAgain();
     void TakeManifests();
     void LoadAssetBundleInternal(const Text& name);
     void UnloadAssetBundleInternal(const Text& name);
     void LoadDependencies(const Text& name);
-    /// 0 when it is neither loaded nor on its way.
+    /// 0 when the archive is neither loaded nor on its way.
     uint32_t OpeningOf(const Text& name) const;
     /// False while it has to wait for the operation or a download.
     bool GiveBack(const Taken& taken);

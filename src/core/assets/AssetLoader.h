@@ -18,7 +18,7 @@ public:
     class LoadAssetOperation {
     public:
         bool IsDone() const { return _archive ? _archive->IsDone() : _files.IsDone(); }
-        /// For a built-in file each throws when the load was one of the other kind.
+        /// `GetAsset` is for `LoadAsync`, `GetAllAssets` for `LoadAllAsync`. With built-in files, the wrong one throws.
         Asset<T> GetAsset() const {
             if (_builtIn == BuiltInLoad::All) throw InvalidOperation("GetAsset can't for load all operate.");
             return _archive ? _archive->GetAsset() : _files.GetAsset();
@@ -67,7 +67,7 @@ public:
 
     /// Whether the path names a built-in file.
     static bool IsResourcesPath(const Text& path);
-    /// Gives the hold for a load from mounted files, which need none: so a test sees what is asked for and what is given back.
+    /// For tests: gives holds to loads from mounted files, which need none. So a test sees what is loaded and what is given back.
     using MakeHold = std::function<AssetHold(const Text& path, bool all)>;
     /// Gives development builds the loose files of a folder, which `AssetSource::AssetDatabase` then loads from.
     static void Mount(Archive files, MakeHold makeHold = {}) {

@@ -26,7 +26,7 @@ Routine AskOrLeave(bool& isWanted) {
     isWanted = false;
     const Handle<AlertYesNoWnd> alert = AlertYesNoWnd::Create(GetString(kAlertTitle), Question(), GetString(TextId("Loading.TryAgain")),
                                                               GetString(kAlertCancel), {&owner, [&isWanted] { isWanted = true; }}, {});
-    const bool isLocked = std::exchange(GData::EscapeManager->Lock, false);  // what is loading has locked the back key
+    const bool isLocked = std::exchange(GData::EscapeManager->Lock, false);  // whoever loads has locked the back key
     co_await Until {[alert] { return !alert; }};
     GData::EscapeManager->Lock = isLocked;
 }
@@ -35,7 +35,7 @@ template <class Load>
 Routine Repeat(Load& load, Text path, Load (*begin)(const Text&), Routine (*ask)(bool& isWanted)) {
     bool isWanted = true;
     for (co_await load; !load.Error().IsEmpty(); load = co_await begin(path)) {
-        load = {};  // so that its archive closes, with what is half made
+        load = {};  // so that the failed load gives its archive back
         co_await ask(isWanted);
         if (!isWanted) co_return;
     }

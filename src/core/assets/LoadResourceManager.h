@@ -12,7 +12,7 @@ enum class ResourceKind : uint8_t {
     SceneObject,       // one template
     MultiSceneObject,  // all templates of an archive
     SpriteAtlas,
-    Preload,  // only brings the archive in
+    Preload,  // the archive, but nothing from it
 };
 
 struct LoadResourceInfo {
@@ -23,7 +23,7 @@ struct LoadResourceInfo {
 /// Loads what a screen needs, a few at a time and up to three times each, keeps it by its path, and gives all of it back in one call.
 class LoadResourceManager final : public Owner {
 public:
-    /// How many load side by side.
+    /// The amount says how many assets load side by side.
     explicit LoadResourceManager(int routineAmount) : _routineAmount(routineAmount) {}
 
     /// The end runs also when something is missing. While one list loads, another one ends at once and loads nothing.
@@ -37,7 +37,7 @@ public:
     Array<Asset<Template>> GetMultiSceneObject(const Text& path) const;
     Asset<SpriteAtlas> GetSpriteAtlas(const Text& path) const;
 
-    /// Archives that were only brought in stay.
+    /// Gives back everything that was loaded, but not the archives of `Preload`.
     void ReleaseResource();
 
 private:

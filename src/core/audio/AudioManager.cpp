@@ -91,7 +91,7 @@ AudioLoadInfo AudioManager::DefaultInfo(AudioPlayerType type, const Text& name) 
 AudioManager::Player AudioManager::Play(AudioPlayerType type, const AudioLoadInfo& info) {
     if (info.Name.IsEmpty() || info.Path.IsEmpty()) return {};
     Player player = TakePlayer(type);
-    // It stands in the list first, for a load may end at once.
+    // The player is in the list before it loads, since a load may end at once.
     if (!HasOnePlayer(type)) Of(type).Players.push_back(player);
     Start(player->PlayAsync(info));
     return player;

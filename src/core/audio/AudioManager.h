@@ -29,7 +29,7 @@ public:
     bool VoiceMute() const { return (*this)[AudioPlayerType::Voice].Mute(); }
     bool BackgroundVoiceMute() const { return (*this)[AudioPlayerType::Background_Voice].Mute(); }
 
-    /// The channel's own folder, in a loop. What plays already goes on.
+    /// Plays music from the channel's own folder, in a loop. Music that plays already goes on.
     void PlayBgm(const Text& name);
     void PlayBgm(const AudioLoadInfo& info, bool cancelWhenPlaying = true);
     Player PlayBgm(const Asset<AudioClip>& clip, bool loop = true, float start = 0, float duration = 0);

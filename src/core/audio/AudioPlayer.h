@@ -39,19 +39,19 @@ public:
     ~AudioPlayer() { Release(); }
 
     const AudioPlayerType PlayerType;
-    /// Free for whoever fades the player, to keep the scale to return to.
+    /// For whoever fades the player: the scale to return to. The player itself doesn't use it.
     float VolumnScaleRecord = 1;
 
     /// Loads the sound and then plays it, unless another one was asked for meanwhile.
     Routine PlayAsync(AudioLoadInfo info);
     void Play(const Asset<AudioClip>& clip, bool loop, float startTime = 0, float durationTime = 0, float pitch = 1);
-    /// The sound that it has, again from the start of its section.
+    /// Plays the sound that it has again, from the start of its section.
     void Play();
     void Stop();
     void Pause();
     void UnPause();
     void DestroySource();
-    /// The same, and gives back what was loaded.
+    /// Destroys the source, and gives back what was loaded.
     void Release();
 
     bool IsLoading() const { return _isLoading; }
@@ -66,7 +66,7 @@ public:
     float VolumnScale() const { return _volumnScale; }
     void SetVolumnScale(float scale);
 
-    /// Keeps to the section; once a frame.
+    /// Keeps the sound within its section. Runs once a frame.
     void CheckSection();
 
 private:

@@ -69,7 +69,7 @@ RoutineHandle GUIExtensions::Load(Handle<SpriteView> renderer, const Text& path,
 
 Color GUIExtensions::HexColor(std::string_view hex) {
     if (hex.starts_with('#')) hex.remove_prefix(1);
-    // Ours has the alpha behind the colour.
+    // `Color` reads the alpha behind the colour.
     std::string text = "#" + (hex.size() == 8 ? std::string(hex.substr(2)) + std::string(hex.substr(0, 2)) : std::string(hex));
     Color color;
     if (!Color::TryParse(text, color)) throw FormatError(Format("'{0}' is no colour.", hex));

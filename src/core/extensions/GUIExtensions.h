@@ -30,7 +30,7 @@ struct GUIExtensions {
 
     /// Shows a sprite as soon as it is loaded, and nothing when there is none.
     static RoutineHandle Load(Handle<Image> picture, const Text& path, PictureOptions options = {});
-    /// The same in the world; with a width the height stays as it is.
+    /// The same for a sprite in the world. `width` changes its width alone.
     static RoutineHandle Load(Handle<SpriteView> renderer, const Text& path, std::optional<float> width = {});
 
     /// "#RRGGBB" or "#AARRGGBB"

@@ -12,11 +12,11 @@ class SpriteAtlas;
 
 namespace game {
 
-/// The small pictures that say what a hero is. Each takes the size of its sprite; a value that has none clears the image. `format` makes
+/// The small pictures that say what a hero is. Each image takes the size of its sprite; a value without a sprite clears it. `format` makes
 /// the sprite's name of the value's word.
 struct HeroIcons {
     static void SetElementPic(ElementType element, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& format);
-    /// Here `format` takes the kind of picture first.
+    /// Here `format` takes two words: `rareTypeStr`, which is the kind of picture, and that of the value.
     static void SetRarePic(RareType rare, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& rareTypeStr,
                            const Text& format);
     static void SetArmsPic(ArmsType arms, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& format);

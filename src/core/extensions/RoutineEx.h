@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A routine whose owner looks whether it is over; one that was never started is. Unlike its handle, it does not count as over when its
-/// host was hidden or destroyed.
+/// A routine whose owner looks whether it is over. One that was never started is over. One whose host was hidden or destroyed is not,
+/// unlike what its handle says.
 class RoutineEx {
 public:
     RoutineEx() = default;
@@ -37,7 +37,8 @@ protected:
     ~IWaitableStarter() = default;
 };
 
-/// Whether all starters below the object, `self` aside, have started; nothing when there are none. Who waits asks each frame.
+/// Gives a function that tells whether all starters below the object, `self` aside, have started. Who waits calls it each frame. Without
+/// any starter it is empty.
 inline std::function<bool()> GetChildrenComponentsWaiter(const Handle<SceneObject>& object, const IWaitableStarter* self = nullptr) {
     Array<Handle<IWaitableStarter>> starters = object->AllBelow<IWaitableStarter>();
     if (starters.IsEmpty()) return {};

@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// Folders that each language has an own one in.
+/// Folders in which each language has one of its own.
 struct JsonPathObj {
     Array<Text> Pathes;
     RECORD(JsonPathObj)

@@ -28,7 +28,7 @@ public:
     static const Text& LanguageKey() { return _selectLangeageKey; }
     /// The player's last choice, else the build's own.
     static void InitLanguage();
-    /// For this run, since the server has no tables in the player's language. False when that is the build's own.
+    /// Takes the build's own language for this run, when the server has no tables in the player's. False when both are the same.
     static bool FallBackToOwn();
     /// False for a language that the tables do not offer. Nothing is loaded anew here.
     bool SetLanguageKey(const Text& key);
@@ -43,7 +43,7 @@ public:
     Routine LoadLanguageUse(Action<float> callLoading);
     void ClearCatch();
 
-    /// What replaces the font of that name, and what is added to its line spacing; none when it stays.
+    /// The font that replaces the one of that name, and what is added to its line spacing. No font when it stays.
     std::pair<Asset<Font>, float> GetLanguageFontSet(const Text& frontName) const;
     Asset<Sprite> GetLanguagePicTextSprite(const Text& spriteName) const;
 

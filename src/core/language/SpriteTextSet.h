@@ -10,7 +10,7 @@ class SpriteTextSet final : public Component {
     COMPONENT(SpriteTextSet)
 
 public:
-    /// Again, for code that has changed the picture.
+    /// Does it again, for code that has changed the picture.
     void CheckDo();
 
 protected:

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Gives a label a text of the tables and its language's font. In a layout, `caption` or `font` on the label brings it.
+/// Gives a label a text of the tables and its language's font. In a layout, `caption` or `font` on the label adds this component.
 class StringSettingToText final : public Component {
     COMPONENT(StringSettingToText)
 

@@ -81,8 +81,8 @@ void BundleLoadScreen::OnDestroyed() {
 }
 
 Routine BundleLoadScreen::OnStart() {
-    Application::SetKeepAwake(true);  // not before the screen that it follows has gone, which ends this
-    // Awaited by its handle: what fails here, like a text that is no format, must not keep the player out.
+    Application::SetKeepAwake(true);  // not earlier: the end of the screen before this one turns it off
+    // Awaited by its handle, so that a failed load, like one with a broken text, does not keep the player out.
     co_await Start(Load());
     ReleaseUnused();
     Action<> end = std::move(EndAction);

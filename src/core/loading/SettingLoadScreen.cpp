@@ -28,7 +28,7 @@ COMPONENT_FIELDS(SettingLoadScreen, _errorText, _voiceText, _loadingBar)
 
 namespace {
 
-// Of the texts that come with the program, since those of the tables are not there yet.
+// The ids of texts that come with the program, since those of the tables are not there yet.
 enum OwnTexts : uint32_t {
     kFileNotDownloaded = 1,
     kFileNotRead = 2,
@@ -59,7 +59,7 @@ Text SettingAddress() {
     return Format("file://{0}/{1}", Platform::ProgramData(), address.View().substr(kAssets.size()));
 }
 
-// Past every cache, or only past those that hold another version. A file has neither.
+// An address that gets past every cache or, with a tag, only past those that hold another version. Local files have no cache.
 Text Fresh(const Text& address, const Text& tag = {}) {
     if (address.StartsWith("file://")) return address;
     return tag.IsEmpty() ? Format("{0}?v={1}", address, ServerOption::Timestamp()) : Format("{0}?hash={1}", address, Url::Encode(tag));
@@ -95,7 +95,7 @@ void KeepOnPhone(const Bytes& content, const Text& tag) {
     }
 }
 
-// On a worker, where the platform has any. It keeps what it works on.
+// Reads on a worker, where the platform has any. The worker keeps `keep` alive, which is what it works on.
 Routine ReadTable(LoadXmlFileStep step, Bytes xml, std::shared_ptr<const void> keep, Text& error) {
     error = "";
     auto read = [step, xml, keep] { step.LoadXml(AsText(xml)); };
@@ -110,12 +110,12 @@ Routine ReadTable(LoadXmlFileStep step, Bytes xml, std::shared_ptr<const void> k
     }
 }
 
-/// A tag may be the same for all languages.
+/// The language is part of the name, since a tag may be the same for all languages.
 Text NameOfTables(const Text& tag) {
     return tag.IsEmpty() ? tag : Format("{0}/{1}", LanguageController::LanguageKey(), tag);
 }
 
-/// They are in memory already, as for a player who returns to the title.
+/// Whether these tables are in memory already, as for a player who returns to the title.
 bool HasTablesOf(const Text& tag) {
     return !tag.IsEmpty() && Game::GetRequiredService<GameSettingContext>().SettingBytesHash == NameOfTables(tag);
 }

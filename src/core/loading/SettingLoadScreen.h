@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Loads the tables and shows how far it is. It stays, as a background for what follows, until its owner destroys it. When the load fails,
-/// it says why and stays as it is; its end does not run then.
+/// Loads the tables and shows how far the load is. The screen stays, as a background for what follows, until its owner destroys it. When
+/// the load fails, the screen says why, and its end callback does not run.
 ///
 ///     co_await SettingLoadScreen::Create(GData::MainCanvas, {this, &TitleControl::TablesLoaded});
 class SettingLoadScreen final : public Component {
@@ -17,8 +17,8 @@ public:
     using EndAction = Action<const Handle<SettingLoadScreen>&>;
     static Routine Create(Handle<SceneObject> parent, EndAction endAction);
 
-    /// Reads the texts that come with the program, unless they are there in the player's language. Hands them over with what went wrong,
-    /// else with an empty text.
+    /// Reads the texts that come with the program, unless they are there in the player's language already. Hands them over with the error,
+    /// which is empty when all went well.
     using LocalSettingAction = Action<const std::shared_ptr<LocalSettingContext>&, const Text&>;
     static Routine LoadLocalSetting(LocalSettingAction callBack);
 
@@ -56,16 +56,16 @@ private:
     bool CheckTables();
 
     Routine LoadFromWwwSerializationFile();
-    /// The current one, from the cache, the program or the server. The player is asked to try again until it is there.
+    /// Gets the current data file from the cache, the program or the server. The player is asked to try again until it is there.
     Routine Fetch(DataFile& file);
     Routine GetCurrentHash(Text& tag);
     Routine ReadShipped(DataFile& file);
-    /// Without a content and a fault the build's own language is to be tried.
+    /// When both the content and the fault stay empty, the caller is to try again, now in the build's own language.
     Routine Download(DataFile& file, Text& fault);
     Routine Parse(std::shared_ptr<const DataFile> file, Text& error);
     Routine ShowProgress(std::shared_ptr<const std::atomic<size_t>> done, size_t total);
 
-    /// A file for each table: below an address, or, without one, built in.
+    /// Reads a file for each table: below the address, or the built-in ones when it is empty.
     Routine LoadXmlFiles(Text folder);
 };
 

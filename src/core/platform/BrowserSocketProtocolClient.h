@@ -17,13 +17,13 @@ public:
     virtual void SocketSend(int32_t socketInstance, std::span<const uint8_t> bytes) { Refuse(); }
     /// The length of the next received message, 0 when none waits.
     virtual int32_t SocketRecvLength(int32_t socketInstance) { Refuse(); }
-    /// Takes that message.
+    /// Takes the next received message.
     virtual void SocketRecv(int32_t socketInstance, std::span<uint8_t> bytes) { Refuse(); }
     virtual void SocketClose(int32_t socketInstance) { Refuse(); }
     /// Writes the last error, which ends in a zero where it is shorter than the buffer.
     virtual void SocketError(int32_t socketInstance, std::span<char> text) { Refuse(); }
 
-    /// What new clients use.
+    /// The bridge that new clients use.
     inline static std::shared_ptr<SocketBridge> Page = std::make_shared<SocketBridge>();
 
 private:
@@ -44,7 +44,7 @@ public:
     void Send(Bytes data) override;
     /// Not supported, since nothing can wait for a future here.
     std::future<void> ConnectAsync(const Text& host, int port) override;
-    /// Ends with the attempt; `error` then tells how it went.
+    /// Ends when the attempt to connect has ended; `error` then tells how it went.
     Routine ConnectRoutine(Text host, int port);
     void Dispose() override;
 

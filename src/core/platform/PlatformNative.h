@@ -22,7 +22,7 @@ class PlatformNative {
 public:
     using Connected = Action<std::shared_ptr<NX::Network::IProtocolClient>>;
 
-    /// That of `Platform::Kind`.
+    /// The variant for `Platform::Kind`.
     static PlatformNative& Instance();
     static std::unique_ptr<PlatformNative> Create();
     virtual ~PlatformNative() = default;
@@ -37,7 +37,7 @@ public:
     virtual void DeleteNotification(MobileNotificationIdType id) {}
     virtual void SendNotification(MobileNotificationIdType id, TimeSpan range, const Text& title, const Text& content) {}
     virtual void Exit();
-    /// Calls one of the two. A server that refuses counts as connected here; the client's own events tell it.
+    /// Calls `onConnect` or `onError`. A server that refuses counts as connected; the client's own events then tell it.
     virtual Routine Connect(std::shared_ptr<const NX::Network::ProtocolSerializer> serializer, Text host, int port, bool wss,
                             Connected onConnect, Action<Text> onError);
 };

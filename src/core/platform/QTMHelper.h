@@ -9,8 +9,8 @@ struct M2C_IAPResult;
 
 namespace game {
 
-/// The door to the publisher's platform, which knows who the player is. This is a build without a publisher; ui/platform/QTMFacade.h is
-/// that of a build with one.
+/// The door to the publisher's platform, which knows who the player is. This class serves a build without a publisher;
+/// ui/platform/QTMFacade.h serves one with a publisher.
 class QTMHelper {
 public:
     struct UserData {
@@ -20,15 +20,15 @@ public:
     };
 
     static inline std::unique_ptr<QTMHelper> Instance;
-    /// What makes the build's own; `app/` sets it.
+    /// Makes the door of this build; `app/` sets it.
     static inline std::unique_ptr<QTMHelper> (*MakeOwn)() = nullptr;
-    /// Makes it once; the scene may come again.
+    /// Makes the instance, but only once: the scene that calls this may come again.
     static void Initialize();
     virtual ~QTMHelper() = default;
 
-    /// Phones log in through the publisher's own program, at the login.
+    /// Whether the player logs in through the publisher's own program, as on phones.
     virtual bool IsMarivelPhone() const;
-    /// Calls the first with the user, or with null when there is none, or the second with what went wrong.
+    /// Calls `onUser` with the user, or with null when there is none. Calls `onError` with what went wrong.
     virtual Routine WaitForGetCurrentUser(Action<const UserData*> onUser, Action<const Text&> onError);
 
     // Purchases, of which a build without a publisher has none.

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Who picks something, as keys name it. The windows have them under names of their own.
+// Where the player picks something. The names are parts of stored keys, so they stay when a window gets another name.
 enum class HeroSortUse : int32_t { PlayerInfoWnd, TeamSelectHeroWnd, HeroSelectWnd, ForFilter };
 ENUM(HeroSortUse)
 enum class EquipSortUse : int32_t { EquipSelectWnd, EditEquipWnd, WareHouseWnd, EquipSellSetWnd };
@@ -85,7 +85,7 @@ struct PlayerPrefsManager {
     /// By the platform's account.
     static Text GetLoginWndInviteId(const Text& accountName) { return kLoginWndInviteId[accountName].Get(); }
     static void SetLoginWndInviteId(const Text& accountName, const Text& inviteId) { kLoginWndInviteId[accountName].Set(inviteId); }
-    /// The player wants no more notes on this product.
+    /// Whether the player wants no more notes on this product.
     static bool Get_NoShowIAPBuyNoteWnd(uint32_t iapId) { return kNoShowIAPBuyNoteWnd[iapId].Get(); }
     static void Set_NoShowIAPBuyNoteWnd(uint32_t iapId, bool on) { kNoShowIAPBuyNoteWnd[iapId].Set(on); }
     // The boss chosen last in each event; 0 for none.

@@ -16,7 +16,7 @@ struct ScreenExtension {
     static Vector2 ScreenSize() { return Values().Size; }
     /// The whole screen in units of the design.
     static Vector2 NowScreenCalWH() { return Values().Design; }
-    /// For what is laid out for the design's width; 1 on screens of at least 16:9.
+    /// The scale at which the design's width fits; 1 on screens of at least 16:9.
     static float NowScreenCalScale() { return Values().Scale; }
     static int NowScreenWDiff() { return static_cast<int>(NowScreenCalWH().X - DefaultDisplayScreen.X); }
     static bool NowScreenCalWChange() { return NowScreenCalWH().X != DefaultDisplayScreen.X; }

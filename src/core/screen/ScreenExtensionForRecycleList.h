@@ -20,9 +20,9 @@ public:
               bool isChangeShowObjCount = true);
 
     int ShowObjCount() const { return _isChangeShowObjCount ? _showObjCount : _row.BaseObjCount; }
-    /// The screen changed while the list was hidden: reload it when it is shown again.
+    /// Whether the screen has changed while the list was hidden. Reload the list when it is shown again.
     bool HaveReload() const { return _haveReload; }
-    /// After a reload that a new screen size caused.
+    /// Runs after a reload that a new screen size has caused.
     Action<> ScreenUpdateReload_AfterDo;
 
     void ReloadData(float factor = 0);

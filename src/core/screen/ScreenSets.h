@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/scene/Component.h"
 
-// Stand in templates, on what has to follow the size of the screen.
+// Templates have these components on objects that have to follow the size of the screen.
 
 namespace game {
 
@@ -35,7 +35,7 @@ private:
     void SetSides(float border);
 };
 
-/// The base of those that come after the borders.
+/// The base of the components that act after the borders.
 class ScreenSet : public Component {
     COMPONENT(ScreenSet)
 
@@ -60,7 +60,7 @@ protected:
     void Apply() override;
 };
 
-/// Takes a part of the width.
+/// Makes its object as wide as a part of the screen.
 class ScreenRectWidthSet final : public ScreenSet {
     COMPONENT(ScreenRectWidthSet)
 
