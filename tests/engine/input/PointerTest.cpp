@@ -98,8 +98,8 @@ TEST_F(PointerTest, AnObjectHiddenDuringItsPressGetsNothingMore) {
 }
 
 TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
-    auto below = Make("Below", {0, 0, 400, 400}, {Click});
-    auto above = Make("Above", {0, 0, 200, 200}, {Click});
+    auto below = Make("Below", {-200, -200, 400, 400}, {Click});
+    auto above = Make("Above", {-100, -100, 200, 200}, {Click});
     const auto open = [&] { above->Show(); };
     const auto close = [&] { above->Hide(); };
     struct Case {
@@ -140,8 +140,8 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
 }
 
 TEST_F(PointerTest, WhoGoesOnPressingMeansItUnlessThePriceHasChanged) {
-    auto below = Make("Below", {0, 0, 400, 400}, {Click});
-    auto above = Make("Above", {0, 0, 200, 200}, {Click});
+    auto below = Make("Below", {-200, -200, 400, 400}, {Click});
+    auto above = Make("Above", {-100, -100, 200, 200}, {Click});
     for (auto [changesPrice, clicks] : {std::pair(false, "Below.Click Above.Click Above.Click "), {true, "Below.Click "}}) {
         engine.Step(60);
         above->Hide();
