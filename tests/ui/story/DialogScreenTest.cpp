@@ -209,7 +209,6 @@ TEST_F(Story, AutomaticPlayWaitsForTheVoiceAndEndsWithAClick) {
     Push("_autoOffBtn");
     EXPECT_EQ(Said(), "line 2");
     EXPECT_EQ(Clock::Scale(), 0.7);
-    Pass(0.4);  // another button has come to lie there
     Push("_autoOnX07Btn");
     Pass(1.6);
     EXPECT_EQ(Said(), "line 2");

@@ -8,7 +8,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kOpening = 65001, kRehearsal = 1, kFifthNote = 10207;
+constexpr uint32_t kOpening = 65001, kRehearsal = 1, kSaltyRain = 10108;
 
 /// A text of a story's script as the player reads it.
 Text WordsOf(uint32_t group, uint32_t text) {
@@ -68,7 +68,7 @@ GALLERY(DialogScreen_Picture) {
 }
 
 GALLERY(DialogScreen_Short) {
-    ReadUntil(client, kFifthNote, 3);
+    ReadUntil(client, kSaltyRain, 3);
 }
 
 // The small words above others are small.
