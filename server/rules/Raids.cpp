@@ -114,7 +114,7 @@ void JoinRaid(Player& player, const C2M_JoinRaid& request, M2C_JoinRaid& reply) 
     }
     const Ref<RaidClient> state = StateOf(player, *raid);
     Require(!HasFallen(*state), No_Hp);
-    Require(raid->Data->EndTime > player.Now, No_Open);
+    Require(raid->Data->EndTime > player.Now, No_Data);
     Require(!raid->Attacks.IsEmpty() || std::cmp_less(state->Dmgs.Count(), raid->Data->MaxHelpNum), Help_Num_Limit);
     player.PayBP(RaidProcess::CostOf(player.Tables, *state, player.Id(), player.Now).BP, No_BP);
     BeginBattle(player, *raid, reply);

@@ -114,9 +114,8 @@ AdventureMode AdventureMode::Expedition() {
 }
 
 AdventureMode AdventureMode::Pvp() {
-    const bool isLocked = NotUnlocked(WndOpenType::PVP);
-    return {.IsLocked = isLocked,
-            .HasTip = !isLocked && Service<PVPManager>().IsAnyPVPTimeUse(PVPBattleType::_1v1),
+    return {.IsLocked = NotUnlocked(WndOpenType::PVP),
+            .HasTip = Service<PVPManager>().IsAnyPVPTimeUse(PVPBattleType::_1v1),
             .Icon = GetBtnIcon(StageAreaIconType::PVP)};
 }
 

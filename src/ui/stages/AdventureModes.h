@@ -11,7 +11,7 @@ enum class StageAreaIconType : uint8_t;
 struct AdventureMode {
     bool IsShown = true;
     bool IsLocked = false;
-    /// There is something to do.
+    /// There is something to do, once it is unlocked.
     bool HasTip = false;
     /// An event raises its rewards.
     bool HasBonus = false;

@@ -72,7 +72,7 @@ void OpenDamageBattle() {
 void StageAreaEntry::SetData(const AdventureMode& mode, const Asset<SpriteAtlas>& icons) {
     Show(mode.IsShown);
     _lock->Show(mode.IsLocked);
-    _tip->Show(mode.HasTip);
+    _tip->Show(mode.HasTip && !mode.IsLocked);
     _eventMark->Show(mode.HasBonus);
     _noteFrame->Show(!mode.Note.IsEmpty());
     _note->text = mode.Note;

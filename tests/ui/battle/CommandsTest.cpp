@@ -216,6 +216,18 @@ TEST_F(Commands, AHoldDescribesAndARefusalExplains) {
     EXPECT_TRUE(Icon(1)->Select());
 }
 
+TEST_F(Commands, CoverTheShareOfTheCostThatIsLacking) {
+    BeginByHand(SampleBattle(*this, BattleKind::Normal));
+    const Ref<BattleUnit> unit = Icon(0)->Unit();
+    const auto skill = std::ranges::find_if(unit->ActiveSkills(), [](const Ref<SkillInfo>& each) { return each->Xml().CostST > 0; });
+    ASSERT_NE(skill, unit->ActiveSkills().end());
+    for (int quarters : {1, 4}) {
+        unit->SetST((*skill)->Xml().CostST * quarters / 4);
+        Skills()[1]->SetData(unit, *skill, {});
+        EXPECT_NEAR(Skills()[1]->Object().Find("STBar")->Get<Image>()->fill, 1 - quarters / 4.0, 0.01);
+    }
+}
+
 static void Afflict(BattleUnit& unit, BuffEffect effect, int32_t times = 0) {
     for (Row<BuffSetting> buff : Tables().Buff) {
         if (buff->Effect != effect) continue;

@@ -454,9 +454,11 @@ TEST_F(LateEndings, ThreeRepeatsAreThreeBattles) {
     Begin(StageBattle(*this, kEasyStage));
     PlayToEnd(*this, Wnd);
     Pass(3);
+    EXPECT_TRUE(Sees("Next run"));
     Click<LoopBattleArea>("_changeStateBtn");
     Pass(8);
     EXPECT_EQ(Service<LoopBattleManager>().Times(), 3);
+    EXPECT_FALSE(Sees("Next run"));
     Click<LoopBattleArea>("_changeStateBtn");
     PlayNext();
     PlayNext();

@@ -176,6 +176,7 @@ TEST_F(DamageBattles, ASkipRepeatsTheBestOfTheDay) {
     EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").Contains("700"));
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_EQ(TextOf<DamageBattleReportWnd>("_dmgText"), "700");
+    EXPECT_FALSE(Sees("MVP"));
     Press("OK");
     EXPECT_EQ(TextOf<DamageBattleWnd>("_atkCnt"), "1/3");
 }

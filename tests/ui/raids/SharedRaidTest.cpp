@@ -112,5 +112,5 @@ TEST_F(SharedRaid, NobodyComesUncalledAndOnlySoManyRunAtOnce) {
     ASSERT_TRUE(own != raids.end());
     EXPECT_EQ((*own)->Dmgs.Count(), 1u);
     PassMinutes(40);
-    EXPECT_EQ(Server.Ask(New<C2M_JoinRaid>({.id = RaidId}))->result, M2C_JoinRaid::ResultType::No_Open);
+    EXPECT_EQ(Server.Ask(New<C2M_JoinRaid>({.id = RaidId}))->result, M2C_JoinRaid::ResultType::No_Data);
 }

@@ -67,6 +67,10 @@ struct LateStages : Stages {
     LateStages() : Stages("late") {}
 };
 
+struct FirstStages : Stages {
+    FirstStages() : Stages("new") {}
+};
+
 }  // namespace
 
 TEST_F(HardStages, TheMapFallsBackToAStageThatCanBeReached) {
@@ -270,6 +274,15 @@ TEST_F(Stages, TheHubExplainsLocksAndRefusals) {
     Win({10208});
     Press("Temple");
     EXPECT_TRUE(Sees(GetString(37023)));
+}
+
+TEST_F(FirstStages, TheHubCallsOnlyToWhatIsUnlocked) {
+    constexpr uint32_t kOpensWeekly = 10106;
+    for (bool isUnlocked : {false, true}) {
+        if (isUnlocked) Win({kOpensWeekly});
+        StageAreaWnd::Create();
+        EXPECT_EQ(Widget(Widget<StageAreaWnd>("_challengeStageBtn")->Get<StageAreaEntry>(), "_tip")->IsShown(), isUnlocked);
+    }
 }
 
 TEST_F(LateStages, AnArenaThatDidNotOpenIsAskedAgainTheNextDay) {

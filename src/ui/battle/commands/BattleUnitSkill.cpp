@@ -65,8 +65,12 @@ void BattleUnitSkill::SkillUI::SetData(const BattleUnit& unit, const SkillInfo& 
                                        const Asset<SpriteAtlas>& grounds) {
     Object->Show();
     SkillName->text = skill.Xml().Name;
+    const int32_t st = unit.ST(), cost = skill.Xml().CostST;
+    const bool isEnough = st >= cost;
+    if (STBar) STBar->fill = isEnough ? 0 : 1 - static_cast<float>(st) / static_cast<float>(cost);
+    if (CanUseTip) CanUseTip->Show(isEnough);
     if (skill.Type() == SkillType::AceSkill) {
-        ShowAceCost(unit.ST(), skill.Xml().CostST);
+        ShowCost(cost, isEnough);
     } else if (skill.HaveTimesLimit()) {
         ShowCost(skill.Times(), skill.Times() > 0);
     } else {
@@ -82,13 +86,6 @@ void BattleUnitSkill::SkillUI::ShowCost(int32_t number, bool isEnough) {
     CostObj->Show();
     CostValue->text = Format("{0}", number);
     CostValue->color = isEnough ? CostEnoughColor : CostNotEnoughColor;
-}
-
-void BattleUnitSkill::SkillUI::ShowAceCost(int32_t st, int32_t cost) {
-    const bool isEnough = st >= cost;
-    ShowCost(cost, isEnough);
-    if (CanUseTip) CanUseTip->Show(isEnough);
-    if (STBar) STBar->fill = isEnough ? 0 : 1 - static_cast<float>(st) / static_cast<float>(cost);
 }
 
 void BattleUnitSkill::SkillUI::SetCounter(const SkillInfo& skill, const Handle<UnitControl>& target) {

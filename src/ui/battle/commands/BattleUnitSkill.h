@@ -50,7 +50,6 @@ public:
 
     private:
         void ShowCost(int32_t number, bool isEnough);
-        void ShowAceCost(int32_t st, int32_t cost);
     };
 
     Action<const Ref<SkillInfo>&> SelectSkillAction;

@@ -19,8 +19,8 @@
 namespace game {
 
 COMPONENT_FIELDS(DamageBattleTDLVRewardPerform, _dmgText, _rewards)
-COMPONENT_FIELDS(DamageBattleReportWnd, _heroIconAtlas, _elementAtlas, _bossIcon, _bossElement, _bossLevel, _bossName, _mvpName, _dmgText,
-                 _closeText, _heroPicObj, _newRecord, _damageInfoBtn, _rewardPerformTemplate)
+COMPONENT_FIELDS(DamageBattleReportWnd, _heroIconAtlas, _elementAtlas, _bossIcon, _bossElement, _bossLevel, _bossName, _mvpTag, _mvpName,
+                 _dmgText, _closeText, _heroPicObj, _newRecord, _damageInfoBtn, _rewardPerformTemplate)
 COMPONENT_FIELDS(GuildBossDamageResultWnd, _bossPicAtlas, _bossPic, _hpBar, _eventName, _bossName, _bossNumber, _damageShare, _damageValue,
                  _hpText)
 
@@ -89,6 +89,7 @@ void DamageBattleReportWnd::ShowMvp(uint32_t heroBookId) {
     const Ref<HeroData> hero = Service<HeroManager>().GetHero(heroBookId);
     _heroPicObj->UseFaceMask = hero && hero->FaceMaskUse;
     _heroPicObj->SetData(heroBookId, false);
+    _mvpTag->Show(!_heros.IsEmpty());  // a Quick Battle has none
     const Row<HeroBookSetting> book = _heroPicObj->HeroBookXml();
     _mvpName->text = book ? book->Name : Text();
 }

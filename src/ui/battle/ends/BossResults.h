@@ -51,7 +51,7 @@ private:
     Handle<Image> _bossIcon, _bossElement;
     Handle<Label> _bossLevel, _bossName, _mvpName, _dmgText, _closeText;
     Handle<HeroPicObj> _heroPicObj;
-    Handle<SceneObject> _newRecord;
+    Handle<SceneObject> _mvpTag, _newRecord;
     Handle<Button> _damageInfoBtn;
     Handle<DamageBattleTDLVRewardPerform> _rewardPerformTemplate, _rewardPerform;
 

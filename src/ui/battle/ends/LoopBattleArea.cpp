@@ -23,7 +23,6 @@ LoopBattleManager& Loop() {
 void LoopBattleArea::Initialize() {
     Show(Looping());
     if (!Looping()) return;
-    _nextBattleWait->Hide();
     _changeStateBtn->Click.Add({this, &LoopBattleArea::ChangeState});
     Refresh();
 }
@@ -37,7 +36,7 @@ void LoopBattleArea::Refresh() {
     _circle->Enable(!Loop().Pausing());
     _timesText->text = FormatString(kRunsLeft, Loop().Times());
     _secondsText->text = Loop().WaitSeconds() > 0 ? FormatString(kStartsIn, Loop().WaitSeconds()) : GetString(kStartsNow);
-    if (!Looping()) _nextBattleWait->Hide();
+    _nextBattleWait->Show(_isCountdown && !Loop().Pausing());
 }
 
 void LoopBattleArea::ChangeState() {
@@ -58,7 +57,6 @@ void LoopBattleArea::StartCountdown() {
     Loop().StartCountDown();
     _top = GData::EscapeManager->Top();
     Refresh();
-    _nextBattleWait->Show();
     if (!Loop().Pausing()) _countdown = Start(CountDown());
 }
 
