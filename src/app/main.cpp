@@ -172,12 +172,18 @@ Text FindWhyUnreadable(const Text& packed) {
     return Format("Lindenhall's files may have been changed: {0} belongs to somebody else, or everybody can write there.", packed);
 }
 
-/// What is wrong with the program's own files, without which the player would look at a black screen; empty when they are whole.
+/// What is wrong with the program's own files, without which the player would look at a black screen or a silent title; empty when they are
+/// whole.
 Text FindDamage() {
     const Log::Capture log;
     BuildSettings::Get();
-    for (const char* scene : {"Scene/Splash", "Scene/Title"}) {
-        if (!BuiltIn::Load<Scene>(scene)) Log::Error(Format("There is no {0}.", scene));
+    const auto need = [](const auto& asset, const char* path) {
+        if (!asset) Log::Error(Format("There is no {0}.", path));
+    };
+    for (const char* scene : {"Scene/Splash", "Scene/Title"}) need(BuiltIn::Load<Scene>(scene), scene);
+    for (const char* layout : {"GUI/Common/PermanentControl", "GUI/Common/AlertWnd", "GUI/Loading/SettingLoadScreen",
+                               "GUI/Loading/BundleLoadScreen", "GUI/ServerStatusDetect/ServerStatusDetectOverlay"}) {
+        need(BuiltIn::Load<Template>(layout), layout);
     }
     const Array<LogLine> lines = log.Lines();
     const auto fault = std::ranges::find(lines, engine::LogLevel::Error, &LogLine::Level);

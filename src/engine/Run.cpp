@@ -2,6 +2,7 @@
 
 #include "engine/audio/Mixer.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
 #include "engine/prefs/Prefs.h"
@@ -23,6 +24,7 @@ void RunFrames() {
         if (!Application::IsPaused()) {
             Clock::BeginFrame();
             if (Window::Get()) Mixer::KeepDevice();
+            Device::WatchBrowser();
             RunFrame();
             Prefs::SaveInTime();
         }

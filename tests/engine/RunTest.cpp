@@ -1,5 +1,6 @@
 #include "engine/Run.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/Browser.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/prefs/Prefs.h"
@@ -9,6 +10,7 @@
 #include "tests/libs/utilities/TemporaryVariable.h"
 
 #include <sys/socket.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 using namespace engine;
@@ -48,19 +50,59 @@ TEST(Run, EndsEverythingInOrder) {
     Prefs::Reload();
 }
 
+namespace {
+
+/// Takes the place of xdg-open.
+class FakeBrowser {
+public:
+    const TemporaryFolder Folder;
+
+    explicit FakeBrowser(const std::string& script) {
+        const std::string file(Folder.Path + "/xdg-open");
+        WriteFile(file, AsBytes("#!/bin/sh\ncd " + std::string(Folder.Path) + "\n" + script));
+        std::filesystem::permissions(file, std::filesystem::perms::owner_all);
+    }
+
+private:
+    const TemporaryVariable _path {"PATH", std::string(Folder.Path) + ":" + std::getenv("PATH")};
+};
+
+}  // namespace
+
 TEST(Device, TheBrowserKeepsNoConnectionOfOurs) {
-    const TemporaryFolder folder;
-    const std::string browser(folder.Path + "/xdg-open"), files(folder.Path + "/files");
-    WriteFile(browser, AsBytes("#!/bin/sh\nls -l /proc/$$/fd > " + files + ".part\nmv " + files + ".part " + files));
-    std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
-    const TemporaryVariable path("PATH", std::string(folder.Path) + ":" + std::getenv("PATH"));
+    const FakeBrowser browser("ls -l /proc/$$/fd > part\nmv part files");
     const int connection = socket(AF_INET, SOCK_STREAM, 0);
     Device::OpenAddress("http://a/");
-    while (!std::filesystem::exists(files)) std::this_thread::yield();
+    const Text files = browser.Folder.Path + "/files";
+    while (!std::filesystem::exists(std::string(files))) std::this_thread::yield();
     const std::string name = std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(connection));
     EXPECT_TRUE(name.starts_with("socket:"));
     EXPECT_EQ(AsText(ReadFile(files)).find(name), std::string::npos);
     close(connection);
+}
+
+TEST(Device, TellsWhenNoBrowserHasOpened) {
+    struct Case {
+        const char* End;
+        double Seconds;
+        const char* Told;
+    };
+    const Log::Capture log;
+    Clock::DriveByHand(DateTime(2024, 1, 1));
+    for (const Case& at : {Case {"exit 3", 1, "http://a/"}, Case {"exit 0", 1, ""}, Case {"exit 3", 60, ""}}) {
+        const FakeBrowser browser(std::string("while [ ! -e closed ]; do sleep 0.01; done\n") + at.End);
+        Text told = "";
+        Browser::Failed = [&](const Text& address) { told = told + address; };
+        Device::OpenAddress("http://a/");
+        Device::WatchBrowser();
+        EXPECT_EQ(told, "");
+        Clock::BeginFrame(0, at.Seconds);
+        WriteFile(browser.Folder.Path + "/closed", {});
+        for (siginfo_t child; waitid(P_ALL, 0, &child, WEXITED | WNOHANG | WNOWAIT) == 0;) Device::WatchBrowser();
+        EXPECT_EQ(told, at.Told) << at.End << " after " << at.Seconds;
+    }
+    Browser::Failed = {};
+    Clock::Restart();
 }
 
 TEST(Device, OpensOnlyWebAddresses) {

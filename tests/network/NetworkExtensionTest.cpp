@@ -3,7 +3,6 @@
 #include "protocol/Teams.h"
 #include "tests/network/NetworkWorld.h"
 
-#include <future>
 #include <gtest/gtest.h>
 
 namespace game::tests {
@@ -56,11 +55,7 @@ TEST_F(Requests, RefuseARepetitionAndReplaceAnOlderWait) {
 }
 
 TEST_F(Requests, TimeOut) {
-    std::promise<Session> asked;
-    World.Server->On<C2M_Rename>([&](const Session& session, const Ref<C2M_Rename>&) {
-        asked.set_value(session);
-        return Ref<M2C_Rename>();
-    });
+    World.Server->Ignore<C2M_Rename>();
     auto wait = NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("back"),
                                                {.TimeOutWithType = {&World,
                                                                     [&](const TypeInfo& reply) {
@@ -76,7 +71,7 @@ TEST_F(Requests, TimeOut) {
     EXPECT_FALSE(World.IsConnecting);
     EXPECT_EQ(World.TakeNotes(), (Notes {"first", "second"}));
 
-    asked.get_future().get().Send(New<M2C_Rename>());
+    World.Server->Send(New<M2C_Rename>());
     World.Until([&] { return !World.Notes.IsEmpty(); });
     EXPECT_EQ(World.TakeNotes(), Notes {"M2C_Rename"});  // too late for the window
     EXPECT_FALSE(wait.Result());
@@ -105,45 +100,31 @@ TEST_F(Requests, CoverNothingWhenNobodyWaits) {
 
 TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
     MissedNews news;
-    std::promise<Session> asked;
-    World.Server->On<C2M_Rename>([&](const Session& session, const Ref<C2M_Rename>&) {
-        asked.set_value(session);
-        return Ref<M2C_Rename>();
-    });
+    World.Server->Ignore<C2M_Rename>();
     NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
     EXPECT_FALSE(news.Missed());
     World.Pass(11);
     EXPECT_TRUE(news.Missed());
 
     // That it comes late is no reason to ask once more.
-    asked.get_future().get().Send(New<M2C_Rename>());
+    World.Server->Send(New<M2C_Rename>());
     World.Until([&] { return World.Has("M2C_Rename"); });
     EXPECT_FALSE(news.Missed());
 }
 
 TEST_F(Requests, EachGetTheirOwnReplyBesideTheSameInTheBackground) {
-    std::vector<Session> asked;
-    std::mutex mutex;
-    World.Server->On<C2M_Rename>([&](const Session& session, const Ref<C2M_Rename>&) {
-        const std::scoped_lock lock(mutex);
-        asked.push_back(session);
-        return Ref<M2C_Rename>();
-    });
+    World.Server->Ignore<C2M_Rename>();
     const auto renew = [&] {
         NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("renewed"), {.CoversScreen = false});
     };
     const auto reply = [&] {
-        asked.front().Send(New<M2C_Rename>());
+        World.Server->Send(New<M2C_Rename>());
         World.Until([&] { return World.Has("M2C_Rename"); });
         return World.TakeNotes();
     };
     renew();
     EXPECT_TRUE(Send("pressed"));
     EXPECT_TRUE(World.IsConnecting);
-    World.Until([&] {
-        const std::scoped_lock lock(mutex);
-        return asked.size() == 2;
-    });
     EXPECT_EQ(reply(), (Notes {"M2C_Rename", "renewed"}));
     EXPECT_EQ(reply(), (Notes {"M2C_Rename", "pressed"}));
 

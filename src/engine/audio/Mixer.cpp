@@ -24,8 +24,9 @@ std::mutex mutex;
 std::vector<std::shared_ptr<Voice::State>> playing;
 Mixer::Capture* capture = nullptr;  // of the main thread alone
 SDL_AudioDeviceID device = 0;
-double silentSince = 0;  // the real time up to which voices have moved without a device
-double nextLook = 0;     // the real time at which to see whether the device is still there
+double silentSince = 0;   // the real time up to which voices have moved without a device
+double nextLook = 0;      // the real time at which to see whether the device is still there
+double lastSound = -1e9;  // the real time at which a device was closed
 bool hasSound = true;
 
 float SampleAt(const AudioClip& clip, size_t place, size_t side) {
@@ -175,13 +176,15 @@ static void OpenDevice() {
 }
 
 void Mixer::KeepDevice() {
-    constexpr double kPause = 5;
+    // A sound server that restarts is back soon. Where there is no card, the player sees each look as a hitch.
+    constexpr double kPause = 5, kPauseWithoutSound = 60;
     if (Clock::RealNow() < nextLook) return;
     if (!device || SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
         CloseDevice();
         OpenDevice();
     }
-    nextLook = Clock::RealNow() + kPause;
+    const bool isBackSoon = device || Clock::RealNow() < lastSound + kPauseWithoutSound;
+    nextLook = Clock::RealNow() + (isBackSoon ? kPause : kPauseWithoutSound);
 }
 
 void Mixer::CloseDevice() {
@@ -189,7 +192,7 @@ void Mixer::CloseDevice() {
         SDL_CloseAudioDevice(device);  // waits for the callback, which may wait for the lock
         std::lock_guard lock(mutex);
         device = 0;
-        silentSince = Clock::RealNow();
+        silentSince = lastSound = Clock::RealNow();
     }
     // Or the next device would be sought on a sound server that has ended. If there was none, this would end the events' subsystem instead.
     if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);

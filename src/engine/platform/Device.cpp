@@ -2,12 +2,31 @@
 
 #include "engine/log/Log.h"
 #include "engine/platform/Browser.h"
+#include "engine/time/Clock.h"
 #include "libs/utilities/Format.h"
 
 #include <SDL2/SDL.h>
 #include <glib.h>
+#include <sys/wait.h>
 
 namespace engine {
+
+namespace {
+
+/// xdg-open at work on a page. It may run for as long as the browser does.
+struct Opening {
+    Text Page, Address;  // without its query, for the log; and as the browser was told
+    GPid Program = 0;
+    double Begun = Clock::RealNow();
+
+    void TellFailure() const {
+        Log::Warning("Cannot open " + Page);
+        if (Browser::Failed) Browser::Failed(Address);
+    }
+};
+std::vector<Opening> openings;
+
+}  // namespace
 
 Device::Capture* Device::_capture = nullptr;
 Text Device::_clipboard;
@@ -36,9 +55,24 @@ void Device::OpenAddress(const Text& url) {
     // Without our open files: the browser outlives the program, and would keep its connections.
     std::string opener = "xdg-open", address(shown);
     char* arguments[] {opener.data(), address.data(), nullptr};
-    if (g_spawn_async(nullptr, arguments, nullptr, G_SPAWN_SEARCH_PATH, nullptr, nullptr, nullptr, nullptr)) return;
-    Log::Warning("Cannot open " + WithoutQuery(url));
-    if (Browser::Failed) Browser::Failed(shown);
+    constexpr auto kFlags = static_cast<GSpawnFlags>(G_SPAWN_SEARCH_PATH | G_SPAWN_DO_NOT_REAP_CHILD);
+    Opening opening {.Page = WithoutQuery(url), .Address = shown};
+    if (!g_spawn_async(nullptr, arguments, nullptr, kFlags, nullptr, nullptr, &opening.Program, nullptr)) return opening.TellFailure();
+    openings.push_back(std::move(opening));
+}
+
+void Device::WatchBrowser() {
+    // Each of xdg-open's codes but 0 says that nothing has opened. A late one is that of a browser which was there and broke off.
+    constexpr double kLongestSearch = 10;
+    for (Opening& opening : std::exchange(openings, {})) {
+        int status = 0;
+        const pid_t ended = waitpid(opening.Program, &status, WNOHANG);
+        if (ended == 0) {
+            openings.push_back(std::move(opening));
+        } else if (ended > 0 && status != 0 && Clock::RealNow() < opening.Begun + kLongestSearch) {
+            Guard("Device", "WatchBrowser", [&] { opening.TellFailure(); });
+        }
+    }
 }
 
 Text Device::Clipboard() {

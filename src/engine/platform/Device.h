@@ -9,6 +9,8 @@ class Device {
 public:
     /// Shows a web page; any other kind of address is refused with a warning.
     static void OpenAddress(const Text& url);
+    /// Tells the player when no browser has opened, which shows only after a while. Once a frame.
+    static void WatchBrowser();
     static Text Clipboard();
     static void SetClipboard(const Text& text);
     /// Phones let the player silence each channel by its name.

@@ -24,7 +24,7 @@ private:
     uint64_t _draws = 0;
 };
 
-/// One battle. It changes only through its steps: whoever plays it takes one after the other, and another model that is built from the
+/// One battle. Only its steps decide how it goes: whoever plays it takes one after the other, and another model that is built from the
 /// same record and given the steps that were recorded comes to the same end. All orders, roundings and draws are part of that, so none of
 /// them may change on one side alone.
 ///

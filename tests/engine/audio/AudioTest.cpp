@@ -5,6 +5,8 @@
 #include "engine/testing/TestEngine.h"
 #include "tests/libs/utilities/TemporaryVariable.h"
 
+#include <SDL2/SDL.h>
+
 using namespace engine;
 
 namespace {
@@ -127,15 +129,21 @@ TEST(Audio, ASoundDeviceMayComeLate) {
     source->clip = Clip(1, 100);
     source->loop = true;
     source->Play();
-    {
-        const TemporaryVariable driver("SDL_AUDIODRIVER", "none");
+    const auto finds = [&](const char* device, double seconds) {
+        const TemporaryVariable driver("SDL_AUDIODRIVER", device);
+        engine.Advance(0, seconds);
         Mixer::KeepDevice();
-        EXPECT_EQ(engine.TakeLog().Count(), 1u);
-    }
-    const TemporaryVariable driver("SDL_AUDIODRIVER", "dummy");
-    engine.Advance(0, 10);
+        return SDL_WasInit(SDL_INIT_AUDIO) != 0;
+    };
+    EXPECT_FALSE(finds("none", 0));
+    EXPECT_EQ(engine.TakeLog().Count(), 1u);
+    EXPECT_FALSE(finds("dummy", 50));  // a look takes long where there is none
+    EXPECT_TRUE(finds("dummy", 10));
     const double before = source->Position();
-    Mixer::KeepDevice();
     while (source->Position() == before) std::this_thread::yield();  // our clock stands still, so the device plays
+
+    Mixer::CloseDevice();  // as when it has gone
+    EXPECT_FALSE(finds("none", 0));
+    EXPECT_TRUE(finds("dummy", 5));
     Mixer::CloseDevice();
 }
