@@ -231,6 +231,10 @@ void EndPressRun(const SceneObject& within) {
     input.Objects.EndRun(within);
 }
 
+void MovePressRun(const Handle<SceneObject>& to) {
+    input.Objects.MoveRun(to);
+}
+
 void RestPresses(double seconds) {
     input.Objects.Rest(seconds);
 }

@@ -50,6 +50,8 @@ void SetSinglePress(bool single);
 /// Quick presses at one place count only while they fall on the same object. This ends them within another one: the next would do something
 /// else there, or for another price.
 void EndPressRun(const SceneObject& within);
+/// They go on with this object, which has taken the place of the pressed one and is the same to the player.
+void MovePressRun(const Handle<SceneObject>& to);
 /// No press counts for so long: nobody has pressed for what has come.
 void RestPresses(double seconds);
 

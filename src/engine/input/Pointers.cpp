@@ -1,13 +1,10 @@
 #include "engine/input/Pointers.h"
 
-#include "engine/input/PressRun.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/time/Clock.h"
 
 namespace engine {
-
-COMPONENT_FIELDS(PressRun)
 
 namespace {
 
@@ -25,13 +22,6 @@ Handle<SceneObject> Nearest(const Handle<SceneObject>& from, std::initializer_li
 
 Handle<SceneObject> PressTarget(const Handle<SceneObject>& aimed) {
     return Nearest(aimed, {PointerKind::Down, PointerKind::Up, PointerKind::Click});
-}
-
-/// Whether quick presses go on from one to the other.
-bool IsOneRun(const Handle<SceneObject>& last, const Handle<SceneObject>& next) {
-    if (last == next) return true;
-    const Handle<PressRun> run = last ? last->Above<PressRun>() : nullptr;
-    return run && next && next->Above<PressRun>() == run;
 }
 
 }  // namespace
@@ -79,6 +69,10 @@ void Pointers::EndRun(const SceneObject& within) {
     if (_lastPress.On && _lastPress.On->IsWithin(within)) _lastPress.HasChanged = true;
 }
 
+void Pointers::MoveRun(const Handle<SceneObject>& to) {
+    _lastPress.On = to;
+}
+
 void Pointers::Rest(double seconds) {
     _lastPress.HasChanged = true;
     _rest = std::max(_rest, seconds);
@@ -95,7 +89,7 @@ bool Pointers::Counts(const Handle<SceneObject>& pressed, Vector2 position) cons
     const float samePlace = 40 * Screen::Size().Y / kCanvasHeight;
     const bool runsOn = _lastPress.Passed < kQuick && (position - _lastPress.Position).Length() < samePlace &&
                         (_lastPress.OnPassed < kWhile || _lastPress.HasChanged);
-    return _rest <= 0 && (!runsOn || (IsOneRun(_lastPress.On, pressed) && !_lastPress.HasChanged));
+    return _rest <= 0 && (!runsOn || (pressed == _lastPress.On && !_lastPress.HasChanged));
 }
 
 void Pointers::Hover(Vector2 position) {

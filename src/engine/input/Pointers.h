@@ -19,8 +19,9 @@ public:
     void Cancel();
     /// What lies under a resting pointer may have changed.
     void Refresh();
-    /// See `EndPressRun` and `RestPresses`.
+    /// See `EndPressRun`, `MovePressRun` and `RestPresses`.
     void EndRun(const SceneObject& within);
+    void MoveRun(const Handle<SceneObject>& to);
     void Rest(double seconds);
     /// Whether a press there counts at this moment.
     bool Takes(Vector2 position) const;

@@ -28,8 +28,11 @@ void StoryControls::Begin() {
     _showInterfaceBtn->Click.Add({this, &StoryControls::ClickShowInterface});
     _setBtn->Click.Add({this, [] { SettingWnd::Create(SettingWnd::OpenMode::Dialog); }});
     for (size_t i = 0; i < kAutoSpeeds.size(); ++i) {
-        const int32_t next = kAutoSpeeds[(i + 1) % kAutoSpeeds.size()].Setting;
-        (this->*kAutoSpeeds[i].Shown)->Click.Add({this, [this, next] { ClickAutoBtn(next); }});
+        const AutoSpeed& next = kAutoSpeeds[(i + 1) % kAutoSpeeds.size()];
+        (this->*kAutoSpeeds[i].Shown)->Click.Add({this, [this, &next] {
+                                                      ClickAutoBtn(next.Setting);
+                                                      MovePressRun(this->*next.Shown);
+                                                  }});
     }
     SetAutoBtn(DialogScreen::DialogAuto.Get());
 }
