@@ -231,7 +231,7 @@ void EndPressRun(const SceneObject& within) {
     input.Objects.EndRun(within);
 }
 
-void MovePressRun(const Handle<SceneObject>& to) {
+void MovePressRun(SceneObject& to) {
     input.Objects.MoveRun(to);
 }
 

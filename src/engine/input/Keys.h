@@ -51,7 +51,7 @@ void SetSinglePress(bool single);
 /// else there, or for another price.
 void EndPressRun(const SceneObject& within);
 /// They go on with this object, which has taken the place of the pressed one and is the same to the player.
-void MovePressRun(const Handle<SceneObject>& to);
+void MovePressRun(SceneObject& to);
 /// No press counts for so long: nobody has pressed for what has come.
 void RestPresses(double seconds);
 

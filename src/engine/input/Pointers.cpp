@@ -69,7 +69,7 @@ void Pointers::EndRun(const SceneObject& within) {
     if (_lastPress.On && _lastPress.On->IsWithin(within)) _lastPress.HasChanged = true;
 }
 
-void Pointers::MoveRun(const Handle<SceneObject>& to) {
+void Pointers::MoveRun(SceneObject& to) {
     _lastPress.On = to;
 }
 

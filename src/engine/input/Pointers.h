@@ -21,7 +21,7 @@ public:
     void Refresh();
     /// See `EndPressRun`, `MovePressRun` and `RestPresses`.
     void EndRun(const SceneObject& within);
-    void MoveRun(const Handle<SceneObject>& to);
+    void MoveRun(SceneObject& to);
     void Rest(double seconds);
     /// Whether a press there counts at this moment.
     bool Takes(Vector2 position) const;

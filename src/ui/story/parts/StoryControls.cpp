@@ -31,7 +31,7 @@ void StoryControls::Begin() {
         const AutoSpeed& next = kAutoSpeeds[(i + 1) % kAutoSpeeds.size()];
         (this->*kAutoSpeeds[i].Shown)->Click.Add({this, [this, &next] {
                                                       ClickAutoBtn(next.Setting);
-                                                      MovePressRun(this->*next.Shown);
+                                                      MovePressRun((this->*next.Shown)->Object());
                                                   }});
     }
     SetAutoBtn(DialogScreen::DialogAuto.Get());
