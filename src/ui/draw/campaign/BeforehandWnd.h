@@ -96,7 +96,7 @@ private:
     MissedNews _news;
 
     static Routine Load(Action<> end);
-    /// In place of one that is under way.
+    /// Replaces a sign-in that is under way.
     void SignIn();
     Routine BeforehandStart();
     void BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply);
