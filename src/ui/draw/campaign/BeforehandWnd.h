@@ -103,7 +103,7 @@ private:
     void SetDrawInfo(const Ref<BeforehandDrawData>& data, int32_t total);
     void SetTotalDrawCountNum(int32_t total);
     void SetShowDraw(bool on);
-    void SetShowMusuc(bool on);
+    void SetShowMusic(bool on);
     void Send(CmdType cmd, uint32_t selectHeroId = 0);
     void BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply);
     void Perform(const Ref<M2C_BeforehandCmd>& reply);
