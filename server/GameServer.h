@@ -33,9 +33,9 @@ struct GameServerOptions {
     Sample Unsaved = Sample::New;
     std::optional<DateTime> Time = kSampleTime;  // at which the clock stands; without one it is the real clock
     int Seed = 1;
-    /// Told why, on any thread, before a request fails for that: the refusal cannot say it.
+    /// Hears why a request can't be saved, on any thread, before that fails: the refusal cannot say it.
     std::function<void(const Text& reason)> CannotSave {};
-    bool HasPublisher = false;  // whose token each login needs then; tests may do without
+    bool HasPublisher = false;  // then each login needs its token; tests may do without
 };
 
 /// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its
@@ -56,8 +56,7 @@ public:
     NX::Network::PackageSocket::Events Accept(std::weak_ptr<NX::Network::PackageSocket> socket);
 
     DateTime Now();
-    /// The clock stands from then on. A client learns of it as it would: at its next login, or when it asks. It is told what others have
-    /// done meanwhile.
+    /// Stops the clock at that time. A client learns of it at its next login, or when it asks, and is told what others have done meanwhile.
     void SetTime(DateTime time);
     void Advance(TimeSpan span) { SetTime(Now() + span); }
 
@@ -134,7 +133,7 @@ private:
 
     NX::Network::SocketLoop _loop;  // its thread uses everything above
 
-    /// Takes the save before in place of one of which only a part can be read, unless that is no better.
+    /// Where only a part of the last save can be read, takes the one before it, unless that is no better.
     void Load(const SaveFile::Saved& saved);
     void SetScript(const TypeInfo& request, Script script);
     void Receive(const std::shared_ptr<Socket>& socket, std::span<const uint8_t> package);

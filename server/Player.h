@@ -110,10 +110,10 @@ public:
     void Count(QuestTargetType type, int64_t amount = 1, const Array<uint32_t>& targets = {});
     /// The same for a level or the like: the count rises to the value.
     void Reach(QuestTargetType type, int64_t value, const Array<uint32_t>& targets = {});
-    /// Its record as of now: once its day, week or month has turned, it is at the start again.
+    /// The quest's record as of now: it starts again once its day, week or month has turned.
     Ref<QuestData> Quest(const QuestSetting& quest);
 
-    // Charges.cpp. The items that stand for money and points are these. What cannot be paid refuses with the given code.
+    // Charges.cpp. An item that stands for money or points is paid with those. What cannot be paid refuses with the given code.
 
     /// What can be used now.
     uint32_t AmountOf(uint32_t itemId);
@@ -184,7 +184,7 @@ public:
     // For the client, beside the records.
 
     Array<Ref<ShowGetResult>> Shown;
-    /// What the granting would add to that, apart from all else.
+    /// Runs `grant`, and gives what it would have added to `Shown`.
     Array<Ref<ShowGetResult>> ShownBy(const std::function<void()>& grant);
     Array<Ref<DrawCardResultData>> HeroesShown;
     /// They follow the reply.

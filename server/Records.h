@@ -41,8 +41,7 @@ public:
     std::vector<Change> Changes() const;
     /// Also when only a kept record has.
     bool HasChanged() const;
-    /// Takes back when something was last counted or renewed, where that lies ahead: this server goes by the clock of its machine, and no
-    /// reset would come before the clock is as late again.
+    /// Clears the times that lie ahead, noted while the clock of the machine stood wrong: no reset would come until they have passed.
     void ForgetTimesAhead(DateTime now);
     /// The record of a type of which a player has exactly one, like `CoinData`; null for other types. Only to be read.
     AnyRef FindSingle(const TypeInfo& type) const;

@@ -23,8 +23,7 @@ struct Act {
     int64_t Amount = 0;
 };
 
-// A span has its end, but not its start. It starts with the world when `since` was never set, so a total is `AmountDone(who, kVote, {},
-// now)`.
+// A span includes its end, but not its start. Without a `since` it starts with the world, so a total is `AmountDone(who, kVote, {}, now)`.
 
 int64_t TimesDone(const Guid& who, const Habit& habit, DateTime since, DateTime until);
 int64_t AmountDone(const Guid& who, const Habit& habit, DateTime since, DateTime until);

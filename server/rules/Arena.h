@@ -39,7 +39,7 @@ public:
     Ref<PVPRivalData> ShowRival(const Guid& id);
     Array<Ref<HeroWave>> WavesOf(const Guid& id);
     void DrawRivals();
-    /// For that place, from 0: one who is stronger, one like the player, or a bot. None of the former ones comes back.
+    /// Draws the rival for a place, from 0: one who is stronger, one like the player, or a bot. None of the `former` ones comes back.
     void DrawRival(uint32_t place, const Array<Guid>& former = {});
 
     /// What the season before this one has brought; null when that is settled.
@@ -55,7 +55,7 @@ public:
     Ref<PVPReportClient> ClientOf(const Guid& who);
 };
 
-/// Whose rivals a purchase refreshes that names no set.
+/// The set whose rivals a purchase refreshes when it names none.
 uint32_t ArenaSetInView(Player& player);
 
 }  // namespace server

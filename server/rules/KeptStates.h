@@ -76,7 +76,7 @@ private:
         if constexpr (requires { state.Id; }) {
             if (state.Id.IsEmpty()) state.Id = _player.NewId();
         }
-        // A whole unit keeps none, or a cure would be spent on it. It may have come with more than a debuff leaves it at most.
+        // A whole unit keeps no HP, or a cure would be spent on it. A debuff can leave it a maximum below the HP with which it came.
         const int64_t full = std::max(unit.MaxHP(), unit.StartHP);
         state.HP = unit.HP() < full ? unit.HP() : kNotKept;
         state.ST = unit.ST();

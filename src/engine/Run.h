@@ -7,7 +7,7 @@ namespace engine {
 struct RunOptions {
     Text Title;
     Vector2 Size {1280, 720};
-    bool IsShown = true;  // else frames run without window and sound
+    bool IsShown = true;  // off: frames run without window and sound
 };
 
 /// The whole life of the program: shows a window, calls `start`, which loads the first scene, and runs frames until

@@ -6,9 +6,8 @@
 
 namespace game {
 
-// Only a spoilt record has levels, or enchantments, with which the rules can work nothing out any more, here as on the server. One such
-// hero or piece would keep whole lists from opening, so it is left out, with a line in the log: of the player's own by the managers, of
-// others where they are shown.
+// A spoilt record can have levels or enchantments with which the rules cannot compute, here as on the server. One such hero or piece would
+// keep whole lists from opening, so it is logged and left out: the player's own by the managers, those of others where they are shown.
 
 bool HasPossibleLevels(const HeroData& hero);
 bool HasPossibleLevels(const EquipData& piece);

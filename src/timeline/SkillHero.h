@@ -24,7 +24,7 @@ struct SetAnimationInfo {
     /// From its first frame to its last.
     static SetAnimationInfo Whole(TimelineEnum::ActionType action, bool loop);
     static SetAnimationInfo WaitAnimationInfo() { return Whole(TimelineEnum::ActionType::fp, true); }
-    /// Both are the same resting or walking, which is not begun anew.
+    /// Both play the same resting or walking, which then does not begin anew.
     bool PlayActionRepeatJudge(const SetAnimationInfo& other) const;
 };
 

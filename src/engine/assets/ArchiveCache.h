@@ -11,7 +11,7 @@ public:
     /// The versions that are here.
     static Array<Hash128> Hashes(const Text& name);
     /// Gives the archive from the cache if it holds this version, else from the address. Only content that has the hash is given or kept.
-    /// What there is no room for is given all the same; `unkept` tells the reason by the end of the request.
+    /// An archive for which there is no room is given all the same; `unkept` tells the reason by the end of the request.
     static HttpRequest Fetch(const Text& address, const Text& name, const Hash128& hash, HttpOptions options = {},
                              std::shared_ptr<Text> unkept = {});
     static void Clear();

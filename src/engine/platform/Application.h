@@ -19,7 +19,7 @@ public:
     }
     /// Empty when all is well.
     static const Text& Failure() { return _failure; }
-    /// Takes all of it back.
+    /// Takes back a `Quit` or `Fail`.
     static void StayOpen() {
         _isQuitting = false;
         _failure = "";

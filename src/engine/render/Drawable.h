@@ -41,7 +41,7 @@ public:
 
     /// Draws itself at its place. What the pen draws wears the material; `color` is for the drawable to use.
     virtual void Draw(Pen& pen) = 0;
-    /// Whether a point of the object's space is a part of it; without a word of its own, when it lies in the object's rectangle.
+    /// Whether it covers a point of the object's space. By default it covers the object's rectangle.
     virtual bool Covers(Vector2 point) const;
 
 private:

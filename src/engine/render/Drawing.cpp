@@ -93,10 +93,6 @@ int PixelAt(float edge) {
     return static_cast<int>(std::ceil(std::clamp(edge, -kFar, kFar) - kHalf));
 }
 
-float PixelMap::Scale() const {
-    return std::sqrt(std::abs(Cross(AxisX, AxisY)));
-}
-
 PixelMap PixelMap::Turned(float degrees, Vector2 origin) {
     float angle = degrees * (std::numbers::pi_v<float> / 180), x = std::cos(angle), y = std::sin(angle);
     return {{x, y}, {-y, x}, origin};

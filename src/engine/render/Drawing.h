@@ -14,8 +14,6 @@ struct PixelMap {
     constexpr PixelMap operator*(const PixelMap& b) const { return {Turn(b.AxisX), Turn(b.AxisY), *this * b.Origin}; }
     /// Counter-clockwise in a space whose y grows upwards.
     static PixelMap Turned(float degrees, Vector2 origin);
-    /// Pixels that one unit covers.
-    float Scale() const;
     /// The pixels around a rectangle of the space.
     PixelRect Around(const Rect& area) const;
     /// False when the space is seen from its edge, so that a pixel is no single point of it.

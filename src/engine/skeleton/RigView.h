@@ -17,7 +17,6 @@ struct RigEntry {
 
     /// The moment of the animation that is shown.
     float At() const;
-    bool IsOver() const { return !Loop && Elapsed >= To - From; }
 };
 
 /// Shows a model of bones. Several tracks play at once, the later ones over the earlier. An animation that has ended holds its last pose.

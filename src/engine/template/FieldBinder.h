@@ -4,11 +4,11 @@
 
 namespace engine {
 
-/// The objects of this name in a tree, in tree order. What lies below another component with a field of that name is left to that one.
+/// The objects of this name in a tree, in tree order. Those below another component with a field of that name belong to that one.
 Array<Handle<SceneObject>> FindForField(SceneObject& tree, std::string_view name);
 
-/// Points the handles of a component that its template says nothing about to the objects that are named as they are. A list takes all of
-/// that name; a record looks for its own fields below the object of its name.
+/// Points the handles that a component's template leaves unset to the objects of the same name. A list takes all of that name; a record
+/// looks for its own fields below the object of its name.
 class FieldBinder {
 public:
     /// Components of `<with>` that have a name of their own.

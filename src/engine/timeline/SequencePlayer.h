@@ -63,7 +63,7 @@ private:
     using TimedCall = void (ClipBehaviour::*)(double, double);
     void Build();
     void GoTo(double time);
-    /// Whether a call has not ended, paused or destroyed what is being played.
+    /// False once a call has ended, paused or destroyed what is being played.
     bool Plays(const std::shared_ptr<Graph>& graph) const;
     void SetRunning(Clip& clip, bool running);
     /// Of all running clips, unless a call ends the play.

@@ -24,7 +24,6 @@ public:
     static bool TryParse(std::string_view text, Curve& curve);
 
     bool IsEmpty() const { return _keys.IsEmpty(); }
-    const Array<Key>& Keys() const { return _keys; }
     /// 0 for an empty curve.
     float At(float time) const;
 

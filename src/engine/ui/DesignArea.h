@@ -4,13 +4,13 @@
 
 namespace engine {
 
-/// Fills its parent. Where that is smaller than what is laid out inside needs, the whole is drawn smaller.
+/// Fills its parent, and draws its content smaller where the parent is smaller than `least`.
 class DesignArea final : public Component {
     COMPONENT(DesignArea)
 
 public:
     Vector2 least {1280, 720};
-    /// Kept free on each side of that.
+    /// Kept free on each side of `least`.
     float margin = 0;
 
 protected:

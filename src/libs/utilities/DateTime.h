@@ -30,7 +30,6 @@ struct TimeSpan {
     constexpr int Hour() const { return static_cast<int>(Ticks / TicksPerHour % 24); }
     constexpr int Minute() const { return static_cast<int>(Ticks / TicksPerMinute % 60); }
     constexpr int Second() const { return static_cast<int>(Ticks / TicksPerSecond % 60); }
-    constexpr int Millisecond() const { return static_cast<int>(Ticks / TicksPerMillisecond % 1000); }
 
     /// "[-][d.]h:m[:s[.fffffff]]", or whole days.
     static bool TryParse(std::string_view text, TimeSpan& value);
@@ -78,7 +77,6 @@ struct DateTime {
     int Hour() const { return static_cast<int>(Ticks / TimeSpan::TicksPerHour % 24); }
     int Minute() const { return static_cast<int>(Ticks / TimeSpan::TicksPerMinute % 60); }
     int Second() const { return static_cast<int>(Ticks / TimeSpan::TicksPerSecond % 60); }
-    int Millisecond() const { return static_cast<int>(Ticks / TimeSpan::TicksPerMillisecond % 1000); }
     DayOfWeek Weekday() const { return static_cast<DayOfWeek>((Ticks / TimeSpan::TicksPerDay + 1) % 7); }
     /// Midnight of the same day.
     DateTime Date() const { return DateTime(Ticks - Ticks % TimeSpan::TicksPerDay, Kind); }

@@ -70,7 +70,6 @@ public:
         return static_cast<T*>(_record);
     }
     T& operator*() const { return *operator->(); }
-    T* Get() const noexcept { return static_cast<T*>(_record); }
 
     /// The same record when it is one of `D`, else null.
     template <class D>

@@ -69,7 +69,7 @@ struct BeforehandData {
 struct VeteranReturnsData {
     uint8_t Tag = 0;
     int32_t DrawShowHours = 0;
-    DateTime CreateRoleTime, CheckLoginTime;  // it is for characters made until the first and not played since the second
+    DateTime CreateRoleTime, CheckLoginTime;  // for characters made until the first and not played since the second
     DateTime StartTime, EndTime;
 
     void SetValue(uint8_t tag, int32_t drawShowHours, DateTime createRoleTime, DateTime checkLoginTime, DateTime startTime,

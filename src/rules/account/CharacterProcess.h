@@ -16,7 +16,7 @@ struct CharacterProcess {
     /// The day on which the character was made is the first.
     static int32_t GetCreateRoleDays(DateTime utcNow, TimeSpan refreshTimeSpan, DateTime createRoleTime);
 
-    /// Never for 32.
+    /// Never true for 32, whose bit is the sign.
     static constexpr bool CheckIsGetAP(int32_t flag, int32_t flagIndex) { return (flag & FlagBit(flagIndex)) > 0; }
     /// The stamina gifts that were taken today.
     static int32_t GetAPFlag(int32_t flag, DateTime flagUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
@@ -26,7 +26,7 @@ struct CharacterProcess {
     static M2C_GetDailyAP::ResultType CanGetAp(int32_t flag, DateTime flagUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan,
                                                const PlayerGetAPData& getApData, int32_t getApDataIndex);
 
-    /// The server compares the long flag with a bit of the short kind. So 32 stands for all bits from there on.
+    /// As on the server, the bit is a 32-bit number, whose sign extends. So 32 stands for all bits from there on.
     static constexpr bool CheckSetAwardFlagHave(int64_t flag, int32_t flagIndex) { return (flag & FlagBit(flagIndex)) > 0; }
 
 private:

@@ -9,7 +9,7 @@ struct VIPPeriodAdd;
 
 /// Stamina of both kinds. It is stored as the time at which it will be full again.
 struct FatigueProcess {
-    /// Minutes for one point. Without them in the tables there is never any stamina before the full time.
+    /// Minutes for one point. Where the tables lack them, there is no stamina until the full time.
     static float NeedTimePerRecoverOneAP(const GameSettingContext& settings);
     static float NeedTimePerRecoverOneBP(const GameSettingContext& settings);
 

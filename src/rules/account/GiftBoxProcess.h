@@ -7,7 +7,7 @@ namespace game {
 /// Until when a mail can be taken and kept.
 struct GiftBoxProcess {
     static constexpr bool OutExpireTime(DateTime utcNow, DateTime expireTime) { return OutExpireTime(utcNow, {}, expireTime); }
-    /// Also before its time.
+    /// True before its start, too.
     static constexpr bool OutExpireTime(DateTime utcNow, DateTime startTime, DateTime endTime) {
         return !InWindow(utcNow, startTime, endTime);
     }

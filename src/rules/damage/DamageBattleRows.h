@@ -60,12 +60,12 @@ struct DamageBattleRankingReward {
     std::pair<uint32_t, int32_t> Index() const { return {Id, Ranking}; }
     ROW(DamageBattleRankingReward)
 };
-/// In that of the best single battle.
+/// For the ranking by the best single battle.
 struct DamageBattleMDRKRewardSetting : DamageBattleRankingReward {
     static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_mdrk_reward.xml"}};
     RECORD(DamageBattleMDRKRewardSetting, DamageBattleRankingReward)
 };
-/// In that of the total damage.
+/// For the ranking by the total damage.
 struct DamageBattleTDRKRewardSetting : DamageBattleRankingReward {
     static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_tdrk_reward.xml"}};
     RECORD(DamageBattleTDRKRewardSetting, DamageBattleRankingReward)

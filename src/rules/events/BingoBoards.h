@@ -40,7 +40,7 @@ BingoNumbers QuestBingoCells(const GameSettingContext& tables, const ActivityRew
 
 /// The card of a bingo whose numbers are drawn. Some belong to no cell: those draws are blank.
 struct CostBingoCard {
-    /// That of each cell, then the blank ones.
+    /// The number of each cell, then the blank ones.
     Array<uint32_t> BingoNodeNos;
     /// The rewards that lie on cells.
     Array<Row<ActivityRewardListSetting>> Cells;

@@ -39,7 +39,7 @@ struct FlopCardData {
     int64_t FlopsLeft() const { return std::max<int64_t>(0, int64_t {FlopLimit} - FlopCardFlopAmount); }
     bool IsPlayEnd() const { return IsAllCollected() || FlopsLeft() == 0; }
     bool IsFaceUp(int32_t pos) const { return EntryAt(FlopCardGetTags, pos) > 0; }
-    /// Of the hero, after a flip that has paid or has missed.
+    /// The hero's face after a flip that has paid or has missed.
     Text GetShowFace(bool hasPaid) const;
 };
 

@@ -17,7 +17,7 @@ public:
     int32_t& Level(HeroData& hero) const;
     int32_t Level(const HeroData& hero) const;
     int64_t Exp(const HeroData& hero) const;
-    /// For the level it is that of the hero's present breakthrough.
+    /// For levels, the cap is that of the hero's present breakthrough.
     int32_t Cap(const HeroData& hero) const;
     bool IsAtCap(const HeroData& hero) const { return Level(hero) >= Cap(hero); }
     int64_t NextExp(const HeroData& hero) const;

@@ -22,8 +22,8 @@ struct IAPProcess : BuyLimit<IAPSetting, ZeroLimit::AllowsNothing> {
     static PayPlatform GetPayPlatform(ClientLoginPlatform platform);
     /// Null where the product is not sold.
     static Row<IAPSetting> GetIAPSetting(const GameSettingContext& settings, uint32_t id, ClientLoginPlatform loginPlatform);
-    /// The products with which the player would pay twice for this one: the set of both tiers for a single tier of a pass, and each single
-    /// tier for the set. Any other product of the group of one of these gives the same, so ask for their groups, too.
+    /// The products that share content with this one, so that the player would pay twice: the set of both tiers for a single tier of a
+    /// pass, and each single tier for the set. Products of their groups give the same, so ask for those, too.
     static Array<uint32_t> SoldInPlaceOf(const GameSettingContext& settings, uint32_t id);
 };
 

@@ -10,7 +10,7 @@ class GameSettingContext;
 /// What one more attack on a raid's boss costs.
 struct RaidCost {
     int32_t BP = 0;
-    /// After that it is free; nothing when no waiting helps.
+    /// The wait until it is free; nothing when no waiting helps.
     TimeSpan FreeIn {};
 
     bool operator==(const RaidCost&) const = default;

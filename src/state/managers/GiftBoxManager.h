@@ -36,7 +36,7 @@ public:
     Array<Ref<SystemGift>> GetSystemDataNotGet() const;
 
     static bool OutExpireTime(DateTime utcNow, const GiftBoxData& data);
-    /// Also before its time.
+    /// True before its start, too.
     static bool OutExpireTime(DateTime utcNow, const SystemGift& data);
     static bool CanShow(const SystemGift& data);
     /// For the list that shows both kinds.

@@ -32,7 +32,7 @@ public:
     static DateTime GetExpireTime(const Ref<VIPData>& data, DateTime utcNow, uint32_t effectDay, bool hasProtect);
     /// True while it cannot be bought again.
     bool GetBuyLimit(Row<IAPSetting> iapXml, DateTime utcNow) const;
-    /// Whether one has run out that the server has not looked at today, which the home screen then asks it to.
+    /// Whether a product has run out that the server has not looked at today. The home screen then asks it to.
     bool CheckCrossDayRefresh() const;
 
     /// Every benefit of the products in force.

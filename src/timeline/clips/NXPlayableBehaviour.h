@@ -39,7 +39,7 @@ protected:
     /// Each frame, from 0 to 1.
     virtual void Advance(float progress) {}
     virtual void End() {}
-    /// It advances before all clips that are not.
+    /// A clip that prepares advances before all others.
     virtual bool IsPreparing() const { return false; }
     /// It ends also when the timeline is paused or stopped.
     virtual bool EndsWhenHalted() const { return false; }

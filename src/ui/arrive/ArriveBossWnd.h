@@ -47,7 +47,7 @@ private:
     Ref<ArriveBossData> _record;  // null without a boss to fight
     Busy _busy;
 
-    /// At its next coming when it has fallen.
+    /// The record as of now: a boss that has fallen comes again, unhurt.
     Ref<ArriveBossData> RecordNow() const;
     void GoBattle();
     void GoBattleResponse(Ref<M2C_CreateArriveBossBattle> reply);

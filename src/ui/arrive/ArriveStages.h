@@ -20,7 +20,7 @@ struct ArriveStages {
     /// The first one cannot be played yet.
     bool IsLocked() const;
 
-    /// Which of these to show: the wanted one, or the first that can be played when the event lacks that. Nothing when it has none.
+    /// Which of these to show: the wanted one, or where the event lacks that, the first that can be played. Nothing when it has none.
     static std::optional<size_t> Choose(const Array<ArriveStages>& difficulties, size_t wanted);
 };
 

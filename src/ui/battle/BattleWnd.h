@@ -37,10 +37,10 @@ class BattleWnd final : public MapInfo {
     COMPONENT(BattleWnd)
 
 public:
-    /// From the reply that begins a battle until its window is gone, or until the road there ends early; further such replies are ignored
-    /// meanwhile.
+    /// Held from the reply that begins a battle until its window is gone, or until the road there ends early. Further such replies are
+    /// ignored meanwhile.
     static inline Busy IsBattleOpen;
-    /// For whoever begins a battle: the mark stays with the entry, wherever it goes. The repeats end with the mark.
+    /// Lets the entry hold `IsBattleOpen`, wherever it goes. The repeats end when nobody holds that any more.
     static void MarkOpen(BattleEntry& entry);
 
     /// Behind `Doors::Battle`: the screen is covered and the opener has let go of it. A battle that cannot open leads back.

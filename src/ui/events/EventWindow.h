@@ -20,7 +20,7 @@ struct EventDoor {
     WndGroupValueType Help {};
     // Texts. A period of 0 is written by `EventPeriodText`.
     uint32_t NotYet = 19354, Over = 19355, Period = 19254, BackToOpener = 19252, BackHome = 19253;
-    /// Else an event that the server's side has closed is passed over in silence.
+    /// Off: an event that the server's side has closed is passed over in silence.
     bool TellsWhenClosed = false;
     /// Only the device's clock decides whether it is open.
     bool TrustsDeviceClock = false;

@@ -47,12 +47,12 @@ private:
     Renewal _renewal;
 
     static Routine Open(bool checksIn);
-    /// In that window, or without one in a new one. Who has no guild sees what there is to join.
+    /// Shows the guild in `wnd`, or without one in a new window. Who has no guild sees what there is to join.
     static Routine ShowGuild(Ref<GuildLoadData> data, Handle<GuildWnd> wnd);
     void OpenWndSet(const Ref<GuildLoadData>& data = {}, const Ref<M2C_SearchGuild>& search = {});
     /// The player was let into a guild meanwhile, or has lost it.
     bool IsOnWrongPage() const;
-    /// The server tells of that with the guild's name alone.
+    /// Asks for all of the guild: the server tells of such a change with the name alone.
     Routine Reload();
     void Renew();
     void RenewRecv(Ref<M2C_OpenWndLoadGuild> reply);

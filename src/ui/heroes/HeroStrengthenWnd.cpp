@@ -1,5 +1,6 @@
 #include "ui/heroes/HeroStrengthenWnd.h"
 
+#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "engine/tween/Tween.h"
@@ -59,7 +60,8 @@ constexpr PageInfo kPages[] {
     {Page::Favorability, WndGroupValueType::HeroStrengthenWnd_Favorability, Way::Favorability},
 };
 constexpr uint32_t kAllDoneText = 480, kPotentialLockedText = 506;
-constexpr Text kCalmFace = "011", kProudFace = "041", kTouchedFace = "042";
+constexpr Text kCalmFace = GameDefine::HeroPicFace_011_一般, kProudFace = GameDefine::HeroPicFace_041_樂,
+               kTouchedFace = GameDefine::HeroPicFace_042_樂_臉紅;
 
 const PageInfo& InfoOf(Page page) {
     return kPages[static_cast<size_t>(page)];

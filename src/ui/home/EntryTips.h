@@ -31,7 +31,7 @@ struct EntryTips {
     static bool VeteranReturns();
     /// The event that runs; null for none.
     static Row<ActivityRewardGroupSetting> ActiveNewReturnCallBtn();
-    /// Of an entry that ends then.
+    /// The time left for an entry that ends then.
     static Text TimeLeft(DateTime end);
 
     /// Null for none.

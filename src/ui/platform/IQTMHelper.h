@@ -27,11 +27,11 @@ public:
     static void FreeScreen();
 
 protected:
-    /// Throws unless it is so.
+    /// Throws unless the helper was initialised.
     static void RequireInit(bool inited);
     /// The same at the start of a purchase, where the player is told too.
     static void RequireInitToBuy(bool inited);
-    /// Until it is so, but no longer than a publisher may take to start. Logs when that was in vain.
+    /// Waits for `sdkSuccess`, but no longer than a publisher may take to start. Logs when that was in vain.
     static Routine WaitForSdk(const bool& sdkSuccess);
 };
 

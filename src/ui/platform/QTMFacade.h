@@ -40,9 +40,9 @@ public:
     Text QtmViewerIdSignature() const { return ""; }
     static ClientLoginPlatform GetPlatform();
 
-    /// Calls the first exactly once. The helper tells the player what went wrong, so the second is never called.
+    /// Calls `onGetCurrentUser` exactly once. The helper tells the player what went wrong, so `onError` is never called.
     Routine WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUser, Action<const Text&> onError) override;
-    /// That waits for a page in the browser, which the player may have closed. Asking anew opens another one.
+    /// True while that waits for a page in the browser that the player may have closed. Asking anew opens another one.
     static bool MayPageBeClosed();
     /// Takes a `UserData` as JSON, also from a hosting page.
     void GetCurrentUserComplete(const Text& data);

@@ -1,6 +1,7 @@
 #include "ui/quests/QuestWnd.h"
 
 #include "core/EnvironmentValue.h"
+#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "rules/events/ActivityAdd.h"
@@ -41,10 +42,10 @@ Array<QuestCal::Listed> QuestsOf(std::initializer_list<QuestWnd::Tab> tabs) {
 /// The hero cheers up with every award that is reached.
 Text FaceFor(int32_t dailyCount) {
     const auto [first, second, third] = DailyCountAwards(Tables());
-    if (dailyCount >= third.Count) return "012";
-    if (dailyCount >= second.Count) return "042";
-    if (dailyCount >= first.Count) return "041";
-    return "011";
+    if (dailyCount >= third.Count) return GameDefine::HeroPicFace_012_一般_臉紅;
+    if (dailyCount >= second.Count) return GameDefine::HeroPicFace_042_樂_臉紅;
+    if (dailyCount >= first.Count) return GameDefine::HeroPicFace_041_樂;
+    return GameDefine::HeroPicFace_011_一般;
 }
 
 }  // namespace

@@ -33,11 +33,11 @@ void BossDifficultObj::OnClick(Action<> click) {
 }
 
 void EventBossWindow::OnCreated() {
-    _difficults.OnClick = {this, [this](const EventBoss& boss, BossDifficultObj&) {
-                               if (boss.Lock.IsEmpty()) ChooseBoss(boss.Id);
-                           }};
-    _difficults.Init(_difficultScroller, _difficultTemplate,
-                     {this, [this](const EventBoss& boss, BossDifficultObj& cell) { cell.SetData(boss, boss.Id == _bossId); }});
+    _difficulties.OnClick = {this, [this](const EventBoss& boss, BossDifficultObj&) {
+                                 if (boss.Lock.IsEmpty()) ChooseBoss(boss.Id);
+                             }};
+    _difficulties.Init(_difficultScroller, _difficultTemplate,
+                       {this, [this](const EventBoss& boss, BossDifficultObj& cell) { cell.SetData(boss, boss.Id == _bossId); }});
     _enemyInfoBtn->Click.Add({this, [this] { ClickEnemies(_bgObj); }});
     _fightBtn->Click.Add({this, [this] { ClickFight(); }});
 }
@@ -49,10 +49,10 @@ void EventBossWindow::AddPicture(Array<Text>& paths, const Text& name) {
 
 void EventBossWindow::ShowBoss(Row<ArriveSetting> arriveXml, const Array<EventBoss>& bosses, uint32_t bossId) {
     const bool isFirst = _bossId == 0, isOther = std::exchange(_bossId, bossId) != bossId;
-    _difficults.Update(bosses);
+    _difficulties.Update(bosses);
     const auto boss = std::ranges::find(bosses, bossId, &EventBoss::Id);
     if (boss == bosses.end()) return;
-    if (isFirst) _difficults.JumpTo(static_cast<int>(boss - bosses.begin()));
+    if (isFirst) _difficulties.JumpTo(static_cast<int>(boss - bosses.begin()));
     _bgPic->sprite = Loaded<Sprite>(PicturePath(boss->Background));
     _bgPic->Show(bool(_bgPic->sprite));
     _boss->SetStage(boss->StageId);

@@ -51,7 +51,7 @@ uint32_t Read(const Pref<Text>& pref, uint32_t all) {
 RaidRescueFilter RaidRescueFilter::Load() {
     return {Read<RaidFilterHelpType>(PlayerPref_RaidRescueFilterHelp, kAllHelps),
             Read<RaidFilterParameterType>(PlayerPref_RaidRescueFilterParameter, kAllParameters),
-            Read<RaidFilterDifficultType>(PlayerPref_RaidRescueFilterDifficult, kAllDifficults)};
+            Read<RaidFilterDifficultType>(PlayerPref_RaidRescueFilterDifficult, kAllDifficulties)};
 }
 
 void RaidRescueFilter::Save() const {
@@ -67,16 +67,16 @@ Array<RaidFilterParameterType> RaidRescueFilter::GetFilterParameters() const {
     return MembersOf<RaidFilterParameterType>(Parameters, kAllParameters);
 }
 Array<RaidFilterDifficultType> RaidRescueFilter::GetFilterDifficults() const {
-    return MembersOf<RaidFilterDifficultType>(Difficults, kAllDifficults);
+    return MembersOf<RaidFilterDifficultType>(Difficulties, kAllDifficulties);
 }
 
 Array<Ref<RaidClient>> RaidRescueFilter::CheckFilter(const Array<Ref<RaidClient>>& raids) const {
     const auto helps = GetFilterHelps();
     const auto parameters = GetFilterParameters();
-    const auto difficults = GetFilterDifficults();
+    const auto difficulties = GetFilterDifficults();
     Array<Ref<RaidClient>> passing = raids;
     passing.RemoveIf(
-        [&](const Ref<RaidClient>& raid) { return !raid || !RaidProcess::IsWanted(Tables(), *raid, helps, parameters, difficults); });
+        [&](const Ref<RaidClient>& raid) { return !raid || !RaidProcess::IsWanted(Tables(), *raid, helps, parameters, difficulties); });
     return passing;
 }
 
@@ -97,7 +97,7 @@ void RaidRescueFilterWnd::SetData() {
     };
     bind(_helpBtns, &RaidRescueFilter::Helps, RaidRescueFilter::kAllHelps, RaidFilterHelpType());
     bind(_parameterBtns, &RaidRescueFilter::Parameters, RaidRescueFilter::kAllParameters, RaidFilterParameterType());
-    bind(_difficultBtns, &RaidRescueFilter::Difficults, RaidRescueFilter::kAllDifficults, RaidFilterDifficultType());
+    bind(_difficultBtns, &RaidRescueFilter::Difficulties, RaidRescueFilter::kAllDifficulties, RaidFilterDifficultType());
     Edit(RaidRescueFilter::Load());
 }
 

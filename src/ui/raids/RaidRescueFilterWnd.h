@@ -11,9 +11,9 @@ struct RaidRescueFilter {
     /// Every member but `All`.
     static constexpr auto AllOf = [](auto last) { return (BitOf(last) << 1) - 2; };
     static constexpr uint32_t kAllHelps = AllOf(RaidFilterHelpType::World), kAllParameters = AllOf(RaidFilterParameterType::ParameterId6),
-                              kAllDifficults = AllOf(RaidFilterDifficultType::Nightmare);
+                              kAllDifficulties = AllOf(RaidFilterDifficultType::Nightmare);
 
-    uint32_t Helps = kAllHelps, Parameters = kAllParameters, Difficults = kAllDifficults;
+    uint32_t Helps = kAllHelps, Parameters = kAllParameters, Difficulties = kAllDifficulties;
 
     static RaidRescueFilter Load();
     void Save() const;

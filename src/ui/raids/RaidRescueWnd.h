@@ -56,7 +56,7 @@ private:
     Handle<Label> _bp, _emptyTip;
 
     TabSet<TabType> _tabs;
-    TabType _lastHelpList {};  // whose calls and bosses are held
+    TabType _lastHelpList {};  // the list whose calls and bosses are held
     Array<uint32_t> _raidBossIds;
     RaidList _helpList, _notGetReward, _gotReward;
     ListView<Ref<RaidClient>, RaidRescueObj> _helps;

@@ -27,19 +27,19 @@ void DamageRankingPage::Init() {
                       [](Row<DamageBattleSetting> battle, TabButtonObj& tab) { tab.SetText(battle->Name); });
     Array<TabSet<Row<DamageBattleSetting>>::Entry> entries;
     for (Row<DamageBattleSetting> battle : battles) entries.Add({battle});
-    _mutiTabs.OnAsk = {this, [this](Row<DamageBattleSetting> battle) {
-                           if (_busy) return;
-                           _mutiTabs.Select(battle);
-                           SetLoaded(false);
-                           LoadRanking();
-                       }};
-    _mutiTabs.Bind(_mutiTabBtns.Cells(), entries);
-    if (!battles.IsEmpty()) _mutiTabs.Select(battles.First());
+    _battleTabs.OnAsk = {this, [this](Row<DamageBattleSetting> battle) {
+                             if (_busy) return;
+                             _battleTabs.Select(battle);
+                             SetLoaded(false);
+                             LoadRanking();
+                         }};
+    _battleTabs.Bind(_mutiTabBtns.Cells(), entries);
+    if (!battles.IsEmpty()) _battleTabs.Select(battles.First());
 }
 
 void DamageRankingPage::LoadRanking() {
     ShowEvent(Row<DamageBattleSetting>());
-    _mutiTabs.Selected() ? AskRanking(_mutiTabs.Selected()->Id) : ShowBattle(0, nullptr, {});
+    _battleTabs.Selected() ? AskRanking(_battleTabs.Selected()->Id) : ShowBattle(0, nullptr, {});
 }
 
 void DamageRankingPage::ShowBattle(uint32_t battleId, const Ref<DamageBattlePlayerRankings>& rankings,

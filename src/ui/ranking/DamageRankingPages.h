@@ -34,7 +34,7 @@ private:
     Handle<TabButtonObj> _mutiTabTemplate;
     Handle<Button> _historyBtn;
     RecycleList<TabButtonObj> _mutiTabBtns;
-    TabSet<Row<DamageBattleSetting>> _mutiTabs;
+    TabSet<Row<DamageBattleSetting>> _battleTabs;
 
     void HistoryBtnClick();
     virtual Array<PlaceReward> RewardsOf(uint32_t battleId) const = 0;

@@ -21,7 +21,7 @@ public:
     /// With the first ranking that it shows.
     static void Create(Ref<M2C_LoadDamageBattleMaxDmgRankingHistory> protocol);
     static void Create(Ref<M2C_LoadDamageBattleTotalDmgRankingHistory> protocol);
-    /// The latest first. Of those that run still, only the latest of all is left out.
+    /// The latest first. That one is left out while it runs.
     static Array<Row<DamageBattleSetting>> PastBattles(DamageBattlePlayType playType, DateTime utcNow);
     void SetData(HistoryRankingType type, uint32_t settingId, const Ref<DamageBattlePlayerRankings>& rankings,
                  const Array<Ref<DamageBattlePlayerRanking>>& selfRankings);

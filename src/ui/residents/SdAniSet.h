@@ -19,9 +19,9 @@ public:
     float _playTime = 0, _waitTime = 0;  // seconds of a piece of work, and before it; without the first it is done all the time
     bool _sdSideLeft = false;
 
-    /// What is seen while the work is done, and only then.
+    /// Shows what is seen only while the work is done.
     void SetWorking(bool working);
-    /// What is seen while nobody is here, but somebody at another place.
+    /// Shows what is seen while nobody is here, but somebody at another place.
     void SetLeftFree(bool leftFree);
 
 private:

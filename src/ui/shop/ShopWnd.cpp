@@ -241,7 +241,7 @@ void ShopWnd::ShopCellBack(ShopCell::ActionType type, AnyRow entry) {
     switch (type) {
         case ShopCell::ActionType::Click: return _purchase.Buy(entry);
         case ShopCell::ActionType::Detailed: return _purchase.ShowInfo(entry);
-        case ShopCell::ActionType::MutiSelect: return ToggleMutiSelect(entry.As<ShopSetting>());
+        case ShopCell::ActionType::MutiSelect: return ToggleMultiSelect(entry.As<ShopSetting>());
         case ShopCell::ActionType::Refresh: ReplayEntrance(*_rightPanel); return ReloadShowXml();
     }
 }

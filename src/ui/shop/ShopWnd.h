@@ -95,7 +95,7 @@ private:
     // ShopWndExchange.cpp: the daily refresh, and several goods at once.
     void UpdateExchangeTools();
     void RefreshBtnClick();
-    void ToggleMutiSelect(Row<ShopSetting> xml);
+    void ToggleMultiSelect(Row<ShopSetting> xml);
     void UpdateMutiSelectPrice();
     void MutiBuyBtnClick();
 };

@@ -62,7 +62,7 @@ void ShopWnd::RefreshBtnClick() {
     }
 }
 
-void ShopWnd::ToggleMutiSelect(Row<ShopSetting> xml) {
+void ShopWnd::ToggleMultiSelect(Row<ShopSetting> xml) {
     _mutiBuyList.Toggle(xml);
     _grid.Refresh();
     UpdateMutiSelectPrice();

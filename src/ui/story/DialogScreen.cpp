@@ -168,7 +168,7 @@ void DialogScreen::ClickSkipBtn() {
     const uint32_t skipDialogId = _playingDialogId;
     std::set<uint32_t> skipped;
     for (TakeNextDialogId(); QueueSteps(); TakeNextDialogId()) {
-        if ((_playingDialogId != skipDialogId && HasSkipInterrput()) || !skipped.insert(_playingDialogId).second) break;
+        if ((_playingDialogId != skipDialogId && HasSkipInterrupt()) || !skipped.insert(_playingDialogId).second) break;
         SkipSteps();
     }
     SetDialogShow();
@@ -179,7 +179,7 @@ void DialogScreen::SkipSteps() {
     HideWaitingSigns();
 }
 
-bool DialogScreen::HasSkipInterrput() const {
+bool DialogScreen::HasSkipInterrupt() const {
     return std::ranges::any_of(_dialogShows, &DialogShowSetting::IsSkipInterrput);
 }
 

@@ -125,7 +125,7 @@ private:
 
     void ClickSkipBtn();
     void SkipSteps();
-    bool HasSkipInterrput() const;
+    bool HasSkipInterrupt() const;
     Routine PlayForEditor(DialogShowSetting last);
 
     DialogShowSetting RunNextStep(bool skips);

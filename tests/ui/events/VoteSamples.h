@@ -7,7 +7,7 @@
 namespace game {
 
 // The votes of the sample world. The poll has two sets and never ends; the midsummer poll ends within the week.
-inline constexpr uint32_t kPoll = 1, kMidsummer = 2, kTeaSet = 1, kFestivalSet = 3, kWishSlip = 603;
+inline constexpr uint32_t kPoll = 1, kMidsummer = 2, kFestivalSet = 3, kWishSlip = 603;
 
 inline Ref<BannerActivityListData> VoteBanner(uint32_t group) {
     return FirstRowWhere(Service<BannerManager>().ActivityListDatas(), [group](const Ref<BannerActivityListData>& banner) {

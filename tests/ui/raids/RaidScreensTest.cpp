@@ -219,16 +219,16 @@ TEST_F(RaidScreens, WithoutBPTheRefillOpens) {
 // The filter.
 
 TEST_F(RaidScreens, AFilterIsStoredByTheNumbersOfItsMembers) {
-    const std::tuple<const char*, uint32_t> cases[] {{"", RaidRescueFilter::kAllDifficults},
+    const std::tuple<const char*, uint32_t> cases[] {{"", RaidRescueFilter::kAllDifficulties},
                                                      {"1/2", 0b110},
-                                                     {"0/3", RaidRescueFilter::kAllDifficults},
+                                                     {"0/3", RaidRescueFilter::kAllDifficulties},
                                                      {"x/99//Hard", 0b100},
-                                                     {"1/2/3/4", RaidRescueFilter::kAllDifficults}};
+                                                     {"1/2/3/4", RaidRescueFilter::kAllDifficulties}};
     for (const auto& [stored, expected] : cases) {
         Pref<Text>(PrefOf::Device, "RaidRescueFilterDifficult").Set(stored);
-        EXPECT_EQ(RaidRescueFilter::Load().Difficults, expected) << stored;
+        EXPECT_EQ(RaidRescueFilter::Load().Difficulties, expected) << stored;
     }
-    RaidRescueFilter {.Difficults = 0b1010}.Save();
+    RaidRescueFilter {.Difficulties = 0b1010}.Save();
     EXPECT_EQ(Pref<Text>(PrefOf::Device, "RaidRescueFilterDifficult").Get(), "1/3");
     EXPECT_EQ(Pref<Text>(PrefOf::Device, "RaidRescueFilterHelp").Get(), "0");
 }

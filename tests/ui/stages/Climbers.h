@@ -8,7 +8,7 @@
 namespace game {
 
 inline constexpr uint32_t kStairs = 1, kLookout = 2;  // the second is open from Friday to Sunday
-inline constexpr uint32_t kFirstFloor = 1001, kFourthFloor = 1004, kFirstExFloor = 1021;
+inline constexpr uint32_t kFourthFloor = 1004, kFirstExFloor = 1021;
 
 /// Makes the first heroes the team of the first tower: five in each wave, with these HP in their order.
 inline void SendUp(server::Player& player, uint32_t team, uint32_t heroes, std::initializer_list<int64_t> hps = {}) {

@@ -20,16 +20,16 @@ public:
     /// `releaseAction` gives back what the battle has loaded, behind the mask.
     void Initialize(const BattleEntry& entry, Action<> releaseAction);
     const Ref<ReturnTarget>& FromWndData() const { return _fromWndData; }
-    /// From then on nothing of the battle begins any more, though it stands until the next scene replaces it.
+    /// The way out has begun: nothing of the battle begins any more, though it stands until the next scene replaces it.
     bool IsExitBattle() const { return _isExitBattle; }
-    /// For the battle that follows this one.
+    /// Makes room for the battle that follows this one.
     void ReleaseResource();
 
     /// The stage map will open at a stage.
     void ReturnToStage(OpenStageMapInfo info);
     /// Only the first call counts.
     void ExitBattle();
-    /// For whoever may end the tutorial by it: its records are made up, and only a fresh login discards them.
+    /// Also ends the tutorial if it runs: its records are made up, and only a fresh login discards them.
     void Leave();
     void ExitBattleToWnd(Ref<ReturnTarget> data);
     /// To the home window.
@@ -40,7 +40,7 @@ public:
     void ShowAlertGuildWarPt(Action<> cancelAction);
 
     void AlertAndExit(const Text& comment);
-    /// What the alert says no longer holds.
+    /// Closes that alert: what it says no longer holds.
     void TakeBackAlert();
 
     /// Closes the menu and the tactics, which have stopped the time. Sounds go on in any case.

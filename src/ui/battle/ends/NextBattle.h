@@ -51,11 +51,11 @@ private:
     Busy _nextBattle;              // is asked for
     Busy::Hold _entersNextBattle;  // and was granted
 
-    /// The run has nowhere to go.
+    /// Ends the automatic run, which has nowhere to go.
     static void EndAutoNext();
-    /// And the run, since no battle comes.
+    /// Ends the repeats and the run, since no battle comes.
     void EndRepeats();
-    /// By the server, or before it was asked.
+    /// For a refusal by the server, or before it was asked.
     void RefuseBattle(CreateBattleResultType result);
     void RaidAgain();
     void AutoNextStage();

@@ -65,7 +65,7 @@ private:
 
     void InitializeGuildWar(const Ref<ProtocolBase>& beginReply);
     void InitializeRaid(const Ref<ProtocolBase>& beginReply);
-    /// Also by this battle's own model.
+    /// By the server, or by this battle's own model.
     bool IsDecided() const;
     /// False when there is no boss to tell of.
     bool SendUpdate(bool clientEnd);

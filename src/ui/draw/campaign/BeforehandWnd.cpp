@@ -42,7 +42,7 @@ namespace {
 constexpr uint32_t kNoUser = 25, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
 // Read, and never written.
-const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusuc(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
+const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusic(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
 
 AudioManager& Audio() {
     return Game::GetRequiredService<AudioManager>();
@@ -155,12 +155,12 @@ Routine BeforehandWnd::Load(Action<> end) {
 void BeforehandWnd::SetData() {
     Instance = this;
     SetShowDraw(kShowDraw.Get() == 1);
-    SetShowMusuc(kShowMusuc.Get() == 1);
+    SetShowMusic(kShowMusic.Get() == 1);
     Audio().PlayBgm(_bgm);
 
     const uint32_t pool = Tables().Beforehand.BeforehandId_1;
     _showDrawBtn->Click.Add({this, [this] { SetShowDraw(!_showDraw); }});
-    _showMusucBtn->Click.Add({this, [this] { SetShowMusuc(!_showMusuc); }});
+    _showMusucBtn->Click.Add({this, [this] { SetShowMusic(!_showMusuc); }});
     _detailedBtn->Click.Add({this, [this, pool] { BeforehandDetailWnd::Create(pool, {this, &BeforehandWnd::OpenHeroViewBtn}); }});
     _signInBtn->Click.Add({this, &BeforehandWnd::SignIn});
     _drawBtnInfo._drawBtn->Click.Add({this, [this] { Send(CmdType::Draw); }});
@@ -259,7 +259,7 @@ void BeforehandWnd::SetShowDraw(bool on) {
     _showDrawOn->Show(!on);  // its caption says "skip"
 }
 
-void BeforehandWnd::SetShowMusuc(bool on) {
+void BeforehandWnd::SetShowMusic(bool on) {
     _showMusuc = on;
     _showMusucOn->Show(on);
     for (AudioPlayerType channel : {AudioPlayerType::Bgm, AudioPlayerType::Sound, AudioPlayerType::Voice}) Audio()[channel].SetMute(!on);

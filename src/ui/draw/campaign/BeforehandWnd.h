@@ -96,14 +96,14 @@ private:
     MissedNews _news;
 
     static Routine Load(Action<> end);
-    /// In place of one that is under way.
+    /// Replaces a sign-in that is under way.
     void SignIn();
     Routine BeforehandStart();
     void BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply);
     void SetDrawInfo(const Ref<BeforehandDrawData>& data, int32_t total);
     void SetTotalDrawCountNum(int32_t total);
     void SetShowDraw(bool on);
-    void SetShowMusuc(bool on);
+    void SetShowMusic(bool on);
     void Send(CmdType cmd, uint32_t selectHeroId = 0);
     void BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply);
     void Perform(const Ref<M2C_BeforehandCmd>& reply);

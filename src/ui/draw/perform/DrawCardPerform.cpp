@@ -109,7 +109,7 @@ std::string_view DrawCardPerform::StateOf(EventType phase) const {
 
 void DrawCardPerform::Follow(EventType phase) {
     _voiceWait.Stop();
-    _runingType = phase;
+    _runningType = phase;
     if (phase == P7) _p7WaitToShowScreenBtn = Clock::RealNow() + _p7_HeroDebut->NoteSeconds();
 }
 
@@ -141,13 +141,13 @@ void DrawCardPerform::PhaseEnded(EventType phase) {
 
 Routine DrawCardPerform::FollowAfterVoice() {
     co_await Until {[this] { return !_p5_HeroSpecial->IsSpeaking(); }};
-    _runingType = P6;
+    _runningType = P6;
     DestroyVoice();
 }
 
 void DrawCardPerform::ScreenBtnClick() {
     if (_isOver) return;
-    switch (_runingType) {
+    switch (_runningType) {
         case P1:
             if (!p1_End) return;
             SetNextNeroAni();
@@ -167,8 +167,8 @@ void DrawCardPerform::ScreenBtnClick() {
 
 void DrawCardPerform::SkipBtnClick() {
     if (_isOver) return;
-    if (_runingType >= P2 && _runingType <= P4 && _hero.HaveP5()) return Play(P5);
-    if ((_runingType == P5 || _runingType == P6) && _hero.IsNew()) return Play(P7);
+    if (_runningType >= P2 && _runningType <= P4 && _hero.HaveP5()) return Play(P5);
+    if ((_runningType == P5 || _runningType == P6) && _hero.IsNew()) return Play(P7);
     NextNewHero();
 }
 

@@ -31,7 +31,7 @@ public:
                  const EndEvent& endEventDo, const Action<>& winLoadEndDo);
     void Close();
 
-    EventType RuningType() const { return _runingType; }
+    EventType RuningType() const { return _runningType; }
     uint32_t HeroesToCome() const { return _drawDatas.Count(); }
     void ScreenBtnClick();
     void SkipBtnClick();
@@ -55,7 +55,7 @@ private:
     EndEvent EndEventDo;
     Array<DrawCardResultAniData> _drawDatas;  // the heroes that are still to come
     DrawCardResultAniData _hero;
-    EventType _runingType = EventType::P1;
+    EventType _runningType = EventType::P1;
     bool HaveTransSSR = false, p1_End = false, _isOver = false;
     double _p7WaitToShowScreenBtn = 0;
     RoutineHandle _voiceWait;

@@ -37,7 +37,7 @@ public:
     Action<Row<ItemSetting>> ClickItemAction;
 
     void Initialize();
-    /// It chooses copies. Where the player has chosen for this step, others only take the place of those that can be used up no longer.
+    /// Chooses the copies. Where the player has chosen for this step, others only replace those that can no longer be used up.
     void UpdateData(const Ref<BattleEquip>& equip);
 
 private:

@@ -14,7 +14,7 @@ public:
     /// What the player can do at a moment. A vote may have several sets, which need not end together.
     struct Phase {
         bool CanVote = false;
-        bool HasMiddleRanking = false;  // else that comes later
+        bool HasMiddleRanking = false;  // off: it comes later
         bool HasFinalRanking = false;   // in the place of the other one
 
         static Phase Of(const Array<Row<VoteSetSetting>>& sets, DateTime now);

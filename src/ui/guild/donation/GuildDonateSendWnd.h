@@ -32,7 +32,7 @@ private:
 
     DonationAmount _amount;
     RoutineHandle _repeat;
-    int64_t _sumAfter = std::numeric_limits<int64_t>::max();  // given today once what was sent has arrived
+    int64_t _sumAfter = std::numeric_limits<int64_t>::max();  // today's donations once what was sent has arrived
     Busy _busy;
     Renewal _renewal;
 

@@ -37,7 +37,7 @@ public:
     void UpdatePage() override;
     /// At the same place.
     void Renew();
-    /// So the players that were found show whether they are invited by now.
+    /// Shows whether the players that were found are invited by now.
     void MembersCame();
 
 protected:

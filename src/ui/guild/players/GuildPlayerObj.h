@@ -22,7 +22,7 @@ public:
 
 private:
     Asset<SpriteAtlas> _guildSticker;
-    bool _useShowMainPic = true;  // else the main hero
+    bool _useShowMainPic = true;  // off: the main hero
     uint32_t _levelText = 0;      // what stands around the level, if anything
     Handle<ShowMainPicObj> _showMainPicObj;
     Handle<Label> _name;

@@ -86,7 +86,7 @@ void HeroBookEquipObj::SortBtnSet::UpdateShow(EquipTabType selectType, const Her
 }
 
 void HeroBookEquipObj::Init() {
-    _sortFilteData = HeroBookEquipSortFilteData::Stored();
+    _sortFilterData = HeroBookEquipSortFilteData::Stored();
     _equips.Init(_equipScroller, _equipTemplate, [](const Row<EquipSetting>& xml, HeroBookEquipCellObj& slot) { slot.SetData(xml); });
     _equips.OnClick = {
         this, [this](const Row<EquipSetting>& xml, HeroBookEquipCellObj&) { ShowInfo(RowsWhere(_equips.Items(), IsCollected), xml); }};
@@ -110,11 +110,11 @@ void HeroBookEquipObj::ReloadData() {
     if (isSet) return _sets.Show(Tables().EquipSet.All());
 
     _showHaveSelect->Show(_showHave);
-    _sortBar.UpdateShow(_subTabs.Selected(), _sortFilteData, _equipKindAtlas);
+    _sortBar.UpdateShow(_subTabs.Selected(), _sortFilterData, _equipKindAtlas);
     auto rows = RowsWhere(Tables().Equip, [this](Row<EquipSetting> xml) {
         return EquipExtensions::ToShowType(xml->Kind) == TransShowType() && (!_showHave || IsCollected(xml));
     });
-    _equips.Show(_sortFilteData.SortFilter(std::move(rows), _subTabs.Selected() == EquipTabType::Arms));
+    _equips.Show(_sortFilterData.SortFilter(std::move(rows), _subTabs.Selected() == EquipTabType::Arms));
 }
 
 /// Its pieces stand in lines as long as those of the other lists.
@@ -129,11 +129,11 @@ void HeroBookEquipObj::ShowHaveBtnClick() {
 }
 
 void HeroBookEquipObj::SortFilteBtnClick() {
-    HeroBookEquipSortFilterWnd::Create(TransShowType(), _sortFilteData, {this, &HeroBookEquipObj::HeroBookEquipSortFilterWndBact});
+    HeroBookEquipSortFilterWnd::Create(TransShowType(), _sortFilterData, {this, &HeroBookEquipObj::HeroBookEquipSortFilterWndBact});
 }
 
 void HeroBookEquipObj::HeroBookEquipSortFilterWndBact(HeroBookEquipSortFilteData data) {
-    _sortFilteData = data;
+    _sortFilterData = data;
     ReloadData();
 }
 

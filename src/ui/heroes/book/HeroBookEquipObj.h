@@ -94,7 +94,7 @@ private:
     TabSet<EquipTabType> _subTabs;
     GridView<Row<EquipSetting>, HeroBookEquipCellObj> _equips;
     ListView<Row<EquipSetSetting>, HeroBookEquipSetCell> _sets;
-    HeroBookEquipSortFilteData _sortFilteData;
+    HeroBookEquipSortFilteData _sortFilterData;
     bool _showHave = false;
 
     EquipShowTabType TransShowType() const;

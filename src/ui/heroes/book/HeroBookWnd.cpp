@@ -33,8 +33,8 @@ const WindowSetup HeroBookWnd::Setup {
 namespace {
 
 constexpr float kSelectedTabShift = 20;
-/// Calm, angry, sad, glad, troubled.
-constexpr std::array<const char*, 5> faces {"011", "021", "031", "041", "051"};
+constexpr std::array faces {GameDefine::HeroPicFace_011_一般, GameDefine::HeroPicFace_021_怒, GameDefine::HeroPicFace_031_悲,
+                            GameDefine::HeroPicFace_041_樂, GameDefine::HeroPicFace_051_困};
 const ResultTexts<M2C_HeroUseFaceMask> kUseFaceMask {Others::MemberName, {}};
 
 /// On the hero that was shown last in the window that the player comes from.

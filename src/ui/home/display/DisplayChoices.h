@@ -38,12 +38,12 @@ Array<uint32_t> EarnedCgStories(uint32_t heroId);
 
 /// The first one that is free; 0 when there is none.
 uint32_t DefaultBackgroundId();
-/// Those that are out by now, locked ones too.
+/// The backgrounds that are out by now, locked ones too.
 Array<Row<MainBgSetting>> ListedBackgrounds(bool animatedOnly, bool ascending);
 bool CanUseBackground(const MainBgSetting& background);
 Text BackgroundLockText(const MainBgSetting& background);
 
-/// An edition without CGs shows the hero's picture before the default background in the place of one.
+/// In an edition without CGs, puts the hero's picture on the default background in the place of one.
 void FitToEdition(MainWndAniSetData& set);
 /// Copies of all the player's sets, the empty ones too.
 Array<Ref<MainWndAniSetData>> SetsToEdit();
@@ -52,7 +52,7 @@ Array<Ref<MainWndAniSetHeroData>> LayoutSlots(const MainWndAniSetData& set);
 bool HasOwnLayout(const MainWndAniSetData& set);
 /// Who may stand in this slot: the player's heroes that the set does not show elsewhere.
 Array<HeroVariant> SlotCandidates(const MainWndAniSetData& set, int32_t setNum);
-/// Those whom this hero has lines about.
+/// The heroes about whom this one has lines.
 Array<uint32_t> RelatedHeroes(uint32_t heroId);
 /// Null when the set has no such slot.
 Ref<MainWndAniSetHeroData> FindSlot(const MainWndAniSetData& set, int32_t setNum);

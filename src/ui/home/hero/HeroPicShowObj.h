@@ -15,7 +15,7 @@ class MainWnd::HeroPicShowObj final : public Component {
     COMPONENT(HeroPicShowObj)
 
 public:
-    /// The lines are shown then only if the player wants them.
+    /// The interface is hidden: lines are shown only if the player wants them.
     bool HideMode = false;
 
     void Init(Func<bool()> canPlayVoice);

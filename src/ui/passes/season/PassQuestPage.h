@@ -19,7 +19,7 @@ struct PassQuestStyle {
     bool StartsAtLatestWeek = false;
     bool HidesEmptyPeriods = false;
     bool ClaimedLast = false;
-    /// Else the list begins at the top again after a claim, and when the page or another week is opened.
+    /// Off: the list begins at the top again after a claim, and when the page or another week is opened.
     bool KeepsPlace = true;
     bool TipsWhenClosed = false;
     /// Asks for the bonus after every claim, not only after one for all.

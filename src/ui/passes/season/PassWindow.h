@@ -36,9 +36,9 @@ protected:
         uint32_t LevelText = 0, ExpText = 0, TopLevelText = 0, EndTimeText = 0;
         /// The text that holds the format of the end's date. 0 is the usual one.
         uint32_t EndDateFormat = 0;
-        /// Else a claim for which the client sees no reward is not sent.
+        /// Off: a claim for which the client sees no reward is not sent.
         bool ServerKnowsBest = false;
-        /// Else the hero is always a picture.
+        /// Off: the hero is always a picture.
         bool MovesHero = false;
         PassQuestStyle Quests {};
     };

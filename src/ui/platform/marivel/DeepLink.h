@@ -16,11 +16,11 @@ public:
     /// Takes what comes back while somebody holds it.
     class Page;
     using MakeAddress = std::function<Text(const Text& returnAddress)>;
-    /// It takes the place of the page before. If that had the same purpose and is still open in the browser, it may return in place of the
+    /// The new page replaces the one before. If that had the same purpose and is still open in the browser, it may return in place of the
     /// new one.
     std::shared_ptr<Page> Open(const Text& purpose, const MakeAddress& makeAddress);
-    /// Waits for the address that leads back, with what the page has added, for as long as that takes the player; null when the page is no
-    /// longer the last one. It may be asked for another one, since others can call it too.
+    /// Waits, however long it takes, for the address by which the page leads back, with what it has added; null once another page has
+    /// replaced it. Others can call that address too: then ask again.
     Routine Return(std::shared_ptr<Page> page, Text& returned) const;
 
     /// A page is open, and has been for so long that the player may have closed it.

@@ -13,8 +13,8 @@ ENUM(Language)
 enum class Edition : uint8_t { R18, R15 };
 ENUM(Edition)
 
-/// The client of the publisher's account service, once its domains are known. Every operation calls back exactly once, but one that
-/// sends the player to a page not before that leads back or another takes its place; a binding is then given up without a word.
+/// The client of the publisher's account service, once its domains are known. Every operation calls back once. One that opens a page does
+/// so when that leads back, or when another page replaces it; only a binding then never calls back.
 class Novakit final : public Component {
     COMPONENT(Novakit)
 
@@ -28,13 +28,13 @@ public:
 
     // Pages in the browser.
 
-    /// Opens no page while the kept token holds. Ends what another page was still open for.
+    /// Opens no page while the kept token holds. Gives up what another page was still open for.
     Routine Login(Text gameId, Action<const ProfileResult&> callback);
     Routine Logout(Action<const LogoutResult&> callback);
     Routine AccountBindGame(Text gameId, Text gameAccount, Action<const BindProfileResult&> callback);
     /// The page on which coins are bought. It does not lead back.
     void Purchase() const;
-    /// One is to lead back, and the player may have closed it.
+    /// A page is awaited, and the player may have closed it.
     bool MayPageBeClosed() const { return m_deepLink.MayBeClosed(); }
 
     // Requests.

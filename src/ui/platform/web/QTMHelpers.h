@@ -40,7 +40,7 @@ public:
     const Array<Text>& ProductIds() const { return _productIds; }
     Routine SetProductIcon(Text productId, Text uri);
 
-    /// A helper that really sells answers these two: whether a payment still waits for its grant, and by claiming that.
+    /// For a helper that really sells: whether a payment still waits to be granted, and the claim that grants it.
     virtual bool HaveProductProcess() const { return !mProducts.empty(); }
     virtual void SendResult(const PurchaseReply& callBackRecv) {}
     void FailurePurchase(const Text& productId, const Text& failureReason);

@@ -19,17 +19,17 @@ enum class LateRefusal : uint8_t { Ignored, Shown };
 ///
 /// A refusal shows its text. True when the battle is on its way.
 bool StartBattle(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> back, LateRefusal late = LateRefusal::Ignored);
-/// For the kinds that have a reply of their own, whose refusals the caller has shown.
+/// For the kinds of battle with a reply of their own, whose refusals the caller has shown.
 bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<ProtocolBase> beginReply);
-/// For any other, like a replay.
+/// For any other battle, like a replay.
 bool StartBattle(BattleEntry entry, bool hasStoryRecord = false);
 
 /// Whether there is a battle in what a reply grants.
 bool IsPlayable(const Ref<CreateBattleData>& battle);
 
-/// From the start of one until its window has gone.
+/// True from the start of a battle until its window has gone.
 bool IsBattleOpen();
-/// For every road that ends without the battle that they were started for: else they would take hold of whatever battle comes next.
+/// Ends the repeats and the run along the map. Call it where their next battle fails to come, or they would take hold of any other.
 void EndRepeatsAndRun();
 
 }  // namespace game

@@ -104,7 +104,7 @@ private:
     Handle<Button> _enemyInfoBtn, _fightBtn;
 
     uint32_t _bossId = 0;
-    ListView<EventBoss, BossDifficultObj> _difficults;
+    ListView<EventBoss, BossDifficultObj> _difficulties;
     RoutineHandle _entrance;
 
     static void AddPicture(Array<Text>& paths, const Text& name);

@@ -26,7 +26,6 @@ enum class Picks : uint8_t {
     OneOrNone,  // takes the entry, or lets the chosen one go
     One,        // takes the entry
     Several,    // adds the entry while there is room, or lets it go
-    ByOwner,    // nothing: `OnClick` decides and calls `Choose`, as for the positions of a team
 };
 
 /// A grid of heroes to choose from. An entry is whatever stands for a hero and can be compared; `Entry {}` is none, and may be listed as
@@ -52,7 +51,7 @@ public:
     Func<bool(const Entry&)> Barred;
     /// Every click, also on a barred entry, before the rule.
     Action<const Entry&> OnClick;
-    /// After a click, `Choose`, `Reset` or `Recommend` has set the choice.
+    /// After a click or `Recommend` has set the choice.
     Action<> OnChange;
 
     void Init(const Handle<ScrollList>& scroller, const Handle<Slot>& slotTemplate, Action<const Entry&, Slot&> fill) {
@@ -95,8 +94,6 @@ public:
     bool IsChosen(const Entry& entry) const { return entry == Entry {} ? _chosen.IsEmpty() : _chosen.Contains(entry); }
     int NumberOf(const Entry& entry) const { return _chosen.IndexOf(entry) + 1; }
 
-    void Choose(const Entry& entry) { Take(Only(entry)); }
-    void Reset() { Take({}); }
     /// Chooses the `Max` listed entries that are not barred and have the highest `merit(entry)`; equal ones in the order of the list.
     void Recommend(auto merit) {
         Array<Entry> ranked, best;
@@ -123,7 +120,6 @@ private:
 
     void ClickHero(const Entry& entry) {
         OnClick(entry);
-        if (Rule == Picks::ByOwner) return;
         Array<Entry> chosen = _chosen;
         if (Rule != Picks::One && chosen.Contains(entry)) {
             chosen.RemoveAt(chosen.IndexOf(entry));

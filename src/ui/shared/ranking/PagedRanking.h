@@ -72,8 +72,6 @@ public:
         CountOf(total) == static_cast<int32_t>(_list.Items().Count()) ? _list.Refresh() : _list.Update(Places(total));
     }
     bool IsEmpty() const { return _records.empty(); }
-    /// For `WhenEmpty` and `JumpTo`.
-    ListView<int32_t, Cell>& List() { return _list; }
 
     /// Each frame in which the list is to be seen and no page is on its way.
     void CheckGetRankingPage() {

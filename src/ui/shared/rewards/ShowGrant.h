@@ -20,7 +20,7 @@ struct Grant {
 ///     ShowGrant({.Drawn = reply->DrawResults, .Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)});
 void ShowGrant(const Grant& grant, Action<> end = {});
 
-/// Those that have just opened.
+/// The offers that have just opened.
 inline Array<Ref<IAPShopTimeOpenData>> OffersOf(const Ref<CreateItemUpdateData>& update) {
     return update ? update->UpdateIAPOpenTimes : nullptr;
 }

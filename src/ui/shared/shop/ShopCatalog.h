@@ -18,17 +18,17 @@ uint32_t PublisherCoinItemId();
 uint32_t CostItemId(const ShopSetting& good);
 bool IsPaidInPoints(const ShopSetting& good);
 
-/// Those on sale, in their order; with a sub type only those that have it.
+/// The tabs on sale, in their order; with a sub type only those that have it.
 Array<Row<ShopTabSetting>> OpenTabs(ShopTabType type, std::optional<ShopSubTabType> subType = {});
 
-/// Whether something free waits in it: its badge.
+/// Whether something free waits in the tab: its badge.
 bool HasFreeTake(Row<ShopTabSetting> tab);
 
 // What a tab lists, in its order: what is sold out comes last.
 Array<Row<ShopSetting>> ListedGoods(uint32_t tabId);
 Array<Row<IAPSetting>> ListedProducts(const ShopTabSetting& tab);
 
-// Why it cannot be bought, as far as the client can tell before the price.
+// Why a good or a product cannot be bought, as far as the client can tell before the price.
 M2C_BuyShopProduct::ResultType CheckGood(Row<ShopSetting> good);
 M2C_CheckIAPShop::ResultType CheckProduct(Row<IAPSetting> product);
 /// The most that one purchase can take, for a player who holds so much of its coin.
@@ -43,7 +43,7 @@ bool IsGrowthFund(const IAPSetting& product);
 struct SalePeriod {
     DateTime StartTime, EndTime;  // an end that is not set is none
 };
-/// For an offer the time for which it has opened; one that has not is over.
+/// The period of an offer is the time for which it has opened; one that has not opened is over.
 SalePeriod PeriodOf(const IAPSetting& product);
 
 /// The points that a product brings, and what its pack holds.

@@ -152,7 +152,7 @@ void ShopExchange::OnCreated() {
     _mutiSelectBtn->Click.Add({this, [this] { Report(ActionType::MutiSelect); }});
 }
 
-void ShopExchange::Initialize(ActionBack actionCal, CheckMutiSelect checkMutiSelect) {
+void ShopExchange::Initialize(ActionBack actionCal, CheckMultiSelect checkMutiSelect) {
     _actionCal = std::move(actionCal);
     _checkMutiSelect = std::move(checkMutiSelect);
     _superIcon->InitIcon({this, [this](SuperIcon& icon, SuperIconActionType type) {
@@ -185,7 +185,7 @@ void ShopExchange::UpdateLimitAmount() {
     ShowLimit(isLimited, Service<ShopManager>().GetCanBuyAmount(good, good->LimitAmount), good->LimitAmount);
 }
 
-void ShopCell::Initialize(const ShopCard::ActionBack& calAction, ShopExchange::CheckMutiSelect checkMutiSelect) {
+void ShopCell::Initialize(const ShopCard::ActionBack& calAction, ShopExchange::CheckMultiSelect checkMutiSelect) {
     ObjCommodity->Initialize(calAction);
     ObjExchange->Initialize(calAction, std::move(checkMutiSelect));
 }

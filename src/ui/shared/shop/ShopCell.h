@@ -88,9 +88,9 @@ public:
     struct Tick {
         bool CanSelect = false, IsSelected = false;
     };
-    using CheckMutiSelect = Func<Tick(Row<ShopSetting>)>;
+    using CheckMultiSelect = Func<Tick(Row<ShopSetting>)>;
 
-    void Initialize(ActionBack actionCal, CheckMutiSelect checkMutiSelect);
+    void Initialize(ActionBack actionCal, CheckMultiSelect checkMutiSelect);
     void SetData(Row<ShopSetting> xml);
     void UpdateLimitAmount();
     void RefreshCellView() { UpdateLimitAmount(); }
@@ -103,7 +103,7 @@ private:
     Handle<SuperIcon> _superIcon;
     Handle<Button> _mutiSelectBtn;
     Handle<SceneObject> _untickedObj, _tickedObj;
-    CheckMutiSelect _checkMutiSelect;
+    CheckMultiSelect _checkMutiSelect;
 };
 
 /// A slot of a shop's `GridView`: it shows the card that fits its entry.
@@ -113,7 +113,7 @@ class ShopCell final : public Component {
 public:
     using ActionType = ShopCard::ActionType;
 
-    void Initialize(const ShopCard::ActionBack& calAction, ShopExchange::CheckMutiSelect checkMutiSelect = {});
+    void Initialize(const ShopCard::ActionBack& calAction, ShopExchange::CheckMultiSelect checkMutiSelect = {});
     void SetData(AnyRow entry, bool isExchange);
     void RefreshCellView();
 

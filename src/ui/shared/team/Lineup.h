@@ -45,7 +45,7 @@ struct HeroEligibility {
     bool operator==(const HeroEligibility&) const = default;
 };
 
-/// Wave 0 is nowhere.
+/// Wave 0 is no place.
 struct WavePlace {
     int32_t Wave = 0, Position = 0;
 
@@ -83,9 +83,9 @@ Lineup CopyStageTeam(const Ref<TeamData>& team, const TeamRules& rules = {});
 
 /// Null when the record does not reach that wave.
 Ref<TeamClearWaveData> ClearWaveOf(const TeamClearShowData& record, int32_t wave);
-/// The first of each sort among these.
+/// The first weapon, accessory and amulet among these.
 EquipRows PickEquipRows(const Array<uint32_t>& equipIds);
-/// Of the player's pieces, place by place.
+/// The rows of the pieces that are worn, place by place.
 EquipRows EquipRowsOf(const EditEquipData& worn);
 /// Without gear; null for a hero that the player lacks.
 Ref<BattleUnit> OwnUnit(const Guid& heroUid);

@@ -14,7 +14,7 @@ struct BannerRouter {
     struct Options {
         /// For a banner with a web address. Without it the browser opens.
         Action<Ref<BannerActivityListData>> OpenLink {};
-        /// Else the stage map also opens when the banner's parameter is no number.
+        /// Off: the stage map also opens when the banner's parameter is no number.
         bool StageNeedsId = true;
         /// Where the windows of reward events lead back to.
         Ref<ReturnTarget> EventWayBack {};

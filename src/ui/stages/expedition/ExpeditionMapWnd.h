@@ -31,12 +31,12 @@ class ExpeditionMapWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// `errorBack` runs instead when it does not run, or cannot open.
+    /// `errorBack` runs instead when the expedition is not under way, or the map cannot open.
     static void Create(uint32_t expeditionId, ExpeditionArrival arrival = {}, Action<> errorBack = {});
-    /// That of an event, which is started if need be.
+    /// For the expedition of an event, which is started if need be.
     static void CreateForActivityCheck(uint32_t expeditionId);
     static Array<Text> Assets(Row<ExpeditionSetting> xml, ExpeditionArrival, const std::shared_ptr<bool>&);
-    /// It sets `hasOpened`, so that its end can tell a close from a failed load.
+    /// Sets `hasOpened`, so that the end of the window can tell a close from a failed load.
     void SetData(Row<ExpeditionSetting> xml, ExpeditionArrival arrival, const std::shared_ptr<bool>& hasOpened);
 
     /// The controller calls it at the end of each state.

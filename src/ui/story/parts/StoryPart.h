@@ -24,7 +24,7 @@ protected:
     DialogScreen& Screen() const { return *Object().Above<DialogScreen>(); }
     const DialogInfo& Story() const { return *Screen().DialogInfo; }
 
-    /// Beside the steps that follow, and with the end at which a skip leaves it.
+    /// Runs it beside the steps that follow. A skip stops it and runs `skipEnd`.
     RoutineHandle StartBeside(Routine routine, Action<> skipEnd);
     RoutineHandle StartRamp(float seconds, TimeBase base, Action<float> apply);
     /// A copy on the layer of its anchor; none of no pattern.

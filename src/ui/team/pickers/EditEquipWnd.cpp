@@ -216,7 +216,7 @@ void EditEquipWnd::ShowSetInfo() {
 }
 
 void EditEquipWnd::Confirm() {
-    _choice.HasChange() ? AnswerFirst(_choice.Datas(), _choice.SetOtherWaveEmptys()) : Close();
+    _choice.HasChange() ? AnswerFirst(_choice.Datas(), _choice.TakenFromOtherWaves()) : Close();
 }
 
 void EditEquipWnd::CloseWnd() {

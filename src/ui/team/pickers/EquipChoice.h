@@ -27,7 +27,7 @@ public:
     EquipShowTabType ShowTab() const { return _showTab; }
     const TeamEquips& Datas() const { return _fakeDatas; }
     const EditEquipData& DataInUse() const { return _fakeDatas.at(_position).value(); }
-    const Array<Guid>& SetOtherWaveEmptys() const { return _setOtherWaveEmptys; }
+    const Array<Guid>& TakenFromOtherWaves() const { return _setOtherWaveEmptys; }
     Guid InUse() const;
     Guid Selected() const { return _selectEquipIdValue.IsEmpty() ? InUse() : _selectEquipIdValue; }
     Marks MarksOf(const Guid& equipId) const;

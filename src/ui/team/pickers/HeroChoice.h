@@ -26,7 +26,7 @@ public:
     int32_t Position() const { return _position; }
     const TeamRules& Rules() const { return _rules; }
     const TeamHeros& NowUseHeros() const { return _nowUseHeros; }
-    const Array<Guid>& SetOtherWaveEmptys() const { return _setOtherWaveEmptys; }
+    const Array<Guid>& TakenFromOtherWaves() const { return _setOtherWaveEmptys; }
     /// Who stood at the position when the picker opened.
     const Ref<BattleUnit>& Origin() const { return _originSelectHeros.at(_position); }
     Ref<BattleUnit> Selected() const { return _nowSelectHeroValue ? _nowSelectHeroValue : _nowUseHeros.at(_position); }

@@ -137,7 +137,7 @@ void TeamSelectHeroWnd::ClickHeroObj(Ref<BattleUnit> hero, bool changeSetBtn) {
 }
 
 void TeamSelectHeroWnd::Confirm() {
-    _choice.HasChange() ? AnswerFirst(_choice.NowUseHeros(), _choice.SetOtherWaveEmptys()) : Close();
+    _choice.HasChange() ? AnswerFirst(_choice.NowUseHeros(), _choice.TakenFromOtherWaves()) : Close();
 }
 
 void TeamSelectHeroWnd::CloseWnd() {

@@ -21,7 +21,7 @@ public:
         int32_t Most = std::numeric_limits<int32_t>::max();
         int32_t Start = 1;
         bool StartAtMax = false;
-        /// Else the player may confirm what cannot be paid, and the owner says why not.
+        /// Off: the player may confirm what cannot be paid, and the owner says why not.
         bool TellsShortage = true;
     };
 

@@ -32,11 +32,12 @@ private:
     Row<ItemSetting> _itemXml;
 };
 
-/// When a stack ends that is held since that time: the earlier of the item's date and the last of its days; the end of time without either.
+/// When a stack that is held since `holdStart` ends: the earlier of the item's date and the last of its days; the end of time without
+/// either.
 DateTime ItemEnd(const ItemSetting& item, DateTime holdStart);
-/// How long an item stays that the player does not own yet: "Kept for 7 days, until 5:00".
+/// How long an item stays once the player gets it: "Kept for 7 days, until 5:00".
 Text HoldTimeText(const ItemSetting& item);
-/// That, or the item's date where it comes first; empty for one that stays.
+/// The same, or the item's date where that comes first; empty for an item that stays.
 Text TimeLimitText(const ItemSetting& item);
 
 }  // namespace game

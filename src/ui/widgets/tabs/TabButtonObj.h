@@ -23,7 +23,7 @@ public:
     static void EnumInitialization(const Array<T>& enumTypes, const Array<Handle<Tab>>& tabs, std::type_identity_t<Action<T>> callback) {
         for (size_t i = 0; i < enumTypes.Count(); ++i) tabs[i]->Initialization(enumTypes[i], callback);
     }
-    /// Throws for a key of another type, and for none unless `T` can be null.
+    /// Throws when the key has another type, or when there is none and `T` cannot be null.
     template <class T>
     T Key() const {
         if constexpr (std::convertible_to<std::nullptr_t, T>) {

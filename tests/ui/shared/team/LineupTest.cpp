@@ -123,7 +123,7 @@ TEST_F(TestClient, AHeroOfAnotherWaveIsTakenOnlyByItsButtonAndForGood) {
 
     choice.ClickHeroObj(unit(1), true);
     choice.ClickHeroObj(unit(0), false);
-    EXPECT_EQ(choice.SetOtherWaveEmptys(), Array {OwnHero(1).UniqueId});
+    EXPECT_EQ(choice.TakenFromOtherWaves(), Array {OwnHero(1).UniqueId});
     EXPECT_EQ(choice.MarksOf(unit(1)).Tip, "");
     EXPECT_TRUE(choice.HasChange());
 }
@@ -137,7 +137,7 @@ TEST_F(TestClient, APieceOfAnotherWaveIsTakenOnlyByItsButton) {
     EXPECT_EQ(choice.MarksOf(piece).Tip, FormatString(6083, GetString(6067)));
     choice.ClickEquip(piece, true);
     EXPECT_EQ(choice.DataInUse().Equip1, piece);
-    EXPECT_EQ(choice.SetOtherWaveEmptys(), Array {piece});
+    EXPECT_EQ(choice.TakenFromOtherWaves(), Array {piece});
     EXPECT_FALSE(choice.MarksOf(piece).OffersMove);
 }
 
