@@ -4,6 +4,7 @@
 #include "state/managers/EquipManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/Alerts.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/equipment/EquipSelectWnd.h"
@@ -345,6 +346,25 @@ TEST_F(Smithy, AfterAFailedRestoreTheNewRollsShow) {
     EXPECT_EQ(TakeAlert(*this), GetString(1008));
     EXPECT_FALSE(Sees("Free slot"));
     EXPECT_TRUE(Sees(EquipExtensions::GetEffectValueString(*EnchantIn(*Piece(), 1))));
+}
+
+TEST_F(Smithy, ALostReplyTakesNoChoiceBetweenOldAndNew) {
+    OpenWith({.EquipId = kTrailSword}, Page::Enchant);
+    Enchant();
+    Press("Keep New");
+    const Array<Decimal> old = Rolls();
+    AnswerLate(*this, [this] { Enchant(); });
+    EXPECT_FALSE(Rolls() == old);
+
+    Server.Ignore<C2M_EnchantRestore>();
+    Press("Keep Old");
+    Pass(11);
+    TakeAlert(*this);
+    Server.Restore<C2M_EnchantRestore>();
+    Pass(3);
+    AnswerLate(*this, [this] { Press("Keep Old"); });
+    EXPECT_TRUE(Rolls() == old);
+    EXPECT_FALSE(Shown<EquipEnchantResult>());
 }
 
 TEST_F(Smithy, LeadsBackToTheListAsItWas) {
