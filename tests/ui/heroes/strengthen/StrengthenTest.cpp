@@ -288,7 +288,7 @@ TEST_F(Strengthen, TheHighestRankPlaysTheUnlockShow) {
     Open(Page::RankUp, [](HeroData& hero) { hero.RankLevel = 9; });
     Server.Change([](server::Player& player) { player.Account()->MainHeroBookId = kBlaze; });
     Hold(Slot(2), 3);
-    EXPECT_GT(Stock(kBadge), 4000u);  // it stopped at the cap
+    EXPECT_EQ(Stock(kBadge), 5000u - 167);  // 2000 points at 12 each
     Pass(2);
     AnswerLate(*this, [this] { Click<UnlockHeroSkeletonShow>("_setMainHeroBtn"); });
     EXPECT_EQ(Service<Character>().MainHeroBookId(), kLiese);
