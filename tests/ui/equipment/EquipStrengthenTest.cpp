@@ -265,6 +265,18 @@ TEST_F(Smithy, ATierShowsTheSkillsThatItPromised) {
     EXPECT_TRUE(Shown<EquipStrengthenLvPage>());
 }
 
+TEST_F(Smithy, ADoubleClickPaysForOneTier) {
+    GivePiece(*this, {.EquipId = kNoviceBell});       // the second tier takes a copy
+    OpenWith({.EquipId = kNoviceBell, .Level = 40});  // as if its tiers raised no cap
+    const Vector2 raise = Engine.PlaceOf(Widget<EquipStrengthenRankUpPage>("_rankUpBtn"));
+    for (int click = 0; click < 2; ++click) {
+        Engine.Press(raise);
+        Engine.Release();
+        Pass(0.2);
+    }
+    EXPECT_EQ(Piece()->Rank(), 1);
+}
+
 TEST_F(Smithy, NoDoublePressEnchantsOrLocksTwice) {
     OpenWith({.EquipId = kTrailSword}, Page::Enchant);
     Press("_enchantBtn");

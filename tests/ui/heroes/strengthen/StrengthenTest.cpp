@@ -354,11 +354,10 @@ TEST_F(Strengthen, TapsThatRunOnPayNoNewPrice) {
     EXPECT_EQ(Requests(), 1);
 
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 19; });
-    SetStock(kDiaryPage, 99);
-    const Vector2 slot = Engine.PlaceOf(Slot(0));
+    const Vector2 slot = Engine.PlaceOf(Slot(2));
     for (int taps = 0; taps < 99 && !Nth<Wnd>(0)->Object().Below<HeroBreakthroughArea>(); ++taps) tap(slot);
     EXPECT_GT(Requests(), 0);
-    for (int i = 0; i < 3; ++i) tap(slot);
+    for (int i = 0; i < 9; ++i) tap(slot);  // where the breakthrough's button lies now
     EXPECT_EQ(Requests(), 0);
 }
 
