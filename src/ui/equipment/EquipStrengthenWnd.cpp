@@ -128,6 +128,7 @@ void EquipStrengthenWnd::OnOutdated() {
     _equip = owned;
     UpdateEquipInfo();
     _tabs.Selected() == Page::Enchant ? CheckEnchant() : CheckStrengthen(true);
+    _equipStrengthenenchantPage->AskAgain();
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "state/managers/EquipManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/Alerts.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/equipment/EquipSelectWnd.h"
@@ -264,6 +265,18 @@ TEST_F(Smithy, ATierShowsTheSkillsThatItPromised) {
     EXPECT_TRUE(Shown<EquipStrengthenLvPage>());
 }
 
+TEST_F(Smithy, ADoubleClickPaysForOneTier) {
+    GivePiece(*this, {.EquipId = kNoviceBell});       // the second tier takes a copy
+    OpenWith({.EquipId = kNoviceBell, .Level = 40});  // as if its tiers raised no cap
+    const Vector2 raise = Engine.PlaceOf(Widget<EquipStrengthenRankUpPage>("_rankUpBtn"));
+    for (int click = 0; click < 2; ++click) {
+        Engine.Press(raise);
+        Engine.Release();
+        Pass(0.2);
+    }
+    EXPECT_EQ(Piece()->Rank(), 1);
+}
+
 TEST_F(Smithy, NoDoublePressEnchantsOrLocksTwice) {
     OpenWith({.EquipId = kTrailSword}, Page::Enchant);
     Press("_enchantBtn");
@@ -345,6 +358,25 @@ TEST_F(Smithy, AfterAFailedRestoreTheNewRollsShow) {
     EXPECT_EQ(TakeAlert(*this), GetString(1008));
     EXPECT_FALSE(Sees("Free slot"));
     EXPECT_TRUE(Sees(EquipExtensions::GetEffectValueString(*EnchantIn(*Piece(), 1))));
+}
+
+TEST_F(Smithy, ALostReplyTakesNoChoiceBetweenOldAndNew) {
+    OpenWith({.EquipId = kTrailSword}, Page::Enchant);
+    Enchant();
+    Press("Keep New");
+    const Array<Decimal> old = Rolls();
+    AnswerLate(*this, [this] { Enchant(); });
+    EXPECT_FALSE(Rolls() == old);
+
+    Server.Ignore<C2M_EnchantRestore>();
+    Press("Keep Old");
+    Pass(11);
+    TakeAlert(*this);
+    Server.Restore<C2M_EnchantRestore>();
+    Pass(3);
+    AnswerLate(*this, [this] { Press("Keep Old"); });
+    EXPECT_TRUE(Rolls() == old);
+    EXPECT_FALSE(Shown<EquipEnchantResult>());
 }
 
 TEST_F(Smithy, LeadsBackToTheListAsItWas) {

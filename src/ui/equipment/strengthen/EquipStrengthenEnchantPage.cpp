@@ -44,6 +44,16 @@ const ResultTexts<M2C_EnchantLock> kLock {Others::FormattedName,
                                            {Locked::Enchant_Not_Find, 947},
                                            {Locked::Item_Amount_Not_Enough, kNoLockItemText}}};
 
+/// What its slots hold, the empty ones too.
+Array<std::pair<EnchantEffect, Decimal>> RollsOf(const BattleEquip& equip) {
+    Array<std::pair<EnchantEffect, Decimal>> rolls;
+    for (int32_t slot = 1; std::cmp_less_equal(slot, equip.EnchantFieldAmount()); ++slot) {
+        const std::optional<BattleEquipEnchant> enchant = EnchantIn(equip, slot);
+        rolls.Add(enchant ? std::pair(enchant->Effect(), enchant->EffectValue()) : std::pair(EnchantEffect::None, Decimal()));
+    }
+    return rolls;
+}
+
 }  // namespace
 
 void EquipStrengthenEnchantPage::Initialize() {
@@ -82,14 +92,31 @@ void EquipStrengthenEnchantPage::ClickEnchantBtn() {
 }
 
 void EquipStrengthenEnchantPage::SendEnchant() {
+    _undecided = {_equip, EnchantItemId()};
     Ask(this, New<C2M_EquipEnchant>({.EquipId = _equip->UniqueId()}), &EquipStrengthenEnchantPage::EnchantRecv, _busy);
 }
 
 void EquipStrengthenEnchantPage::EnchantRecv(Ref<M2C_EquipEnchant> reply) {
     if (kEnchant.ShowError(reply)) return;
     if (!reply->OldEquip || !reply->UpdateEquip) return LogManager::LogWarning("M2C_EquipEnchant OldEquip or UpdateEquip is null.");
-    EquipEnchantResult::Create(_resultTemplate, New(BattleEquip(Tables(), reply->OldEquip)), New(BattleEquip(Tables(), reply->UpdateEquip)),
-                               reply->CostItemId, {this, [this](bool keepsNew) { keepsNew ? ShowStored() : EnchantRestore(); }});
+    _undecided = {New(BattleEquip(Tables(), reply->OldEquip)), reply->CostItemId};
+    AskWhichToKeep(New(BattleEquip(Tables(), reply->UpdateEquip)));
+}
+
+void EquipStrengthenEnchantPage::AskAgain() {
+    const Ref<BattleEquip> stored = _undecided.Before ? OwnedEquip(_undecided.Before->UniqueId()) : nullptr;
+    if (stored && RollsOf(*stored) != RollsOf(*_undecided.Before)) AskWhichToKeep(stored);
+}
+
+void EquipStrengthenEnchantPage::AskWhichToKeep(const Ref<BattleEquip>& rolled) {
+    EquipEnchantResult::Create(_resultTemplate, _undecided.Before, rolled, _undecided.CostItemId,
+                               {this, &EquipStrengthenEnchantPage::Decide});
+}
+
+void EquipStrengthenEnchantPage::Decide(bool keepsNew) {
+    if (!keepsNew) return EnchantRestore();
+    _undecided = {};
+    ShowStored();
 }
 
 // When this fails, the piece keeps the new rolls, and the page must not go on showing the old ones.
@@ -99,6 +126,7 @@ void EquipStrengthenEnchantPage::EnchantRestore() {
 }
 
 void EquipStrengthenEnchantPage::RestoreRecv(Ref<M2C_EnchantRestore> reply) {
+    _undecided = {};
     kRestore.ShowError(reply);
     ShowStored();
 }

@@ -31,6 +31,8 @@ public:
     /// Once, when the actions are set.
     void Initialize();
     void UpdateData(const Ref<BattleEquip>& equip);
+    /// Which enchants to keep, where the reply to the roll or to that choice was lost.
+    void AskAgain();
 
 private:
     Handle<EquipEnchantObj> _enchantObjTemplate;
@@ -43,6 +45,10 @@ private:
 
     RecycleList<EquipEnchantObj> _enchantObjs;
     Ref<BattleEquip> _equip;
+    struct {
+        Ref<BattleEquip> Before;
+        uint32_t CostItemId = 0;
+    } _undecided;  // the last roll, until the server knows what the player keeps
     Busy _busy;
 
     uint32_t EnchantItemId() const;
@@ -52,6 +58,8 @@ private:
     void ClickEnchantBtn();
     void SendEnchant();
     void EnchantRecv(Ref<M2C_EquipEnchant> reply);
+    void AskWhichToKeep(const Ref<BattleEquip>& rolled);
+    void Decide(bool keepsNew);
     void EnchantRestore();
     void RestoreRecv(Ref<M2C_EnchantRestore> reply);
     void ClickLock(BattleEquipEnchant enchant);

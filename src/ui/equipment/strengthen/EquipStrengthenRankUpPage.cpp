@@ -5,6 +5,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
+#include "engine/input/Keys.h"
 #include "rules/battle/BattleEquip.h"
 #include "rules/equips/EquipProcess.h"
 #include "rules/items/ItemRows.h"
@@ -119,6 +120,7 @@ void EquipStrengthenRankUpPage::RankUpRecv(Ref<M2C_EquipStrengthen> reply) {
     const Ref<BattleEquip> raised = New(BattleEquip(Tables(), reply->UpdateEquip));
     const Array<EquipStats::SkillPair> skills = EquipStats::RaisedSkills(*_equip, *raised);
     UpdateData(raised);
+    EndPressRun(_rankUpBtn->Object());  // the next tier has another price
     ShowResultAction(raised);
     UpdateInfoAction(raised);
     if (!skills.IsEmpty()) SkillUpInfoWnd::Create(skills, 0, true);

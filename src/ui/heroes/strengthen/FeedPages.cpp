@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "core/extensions/HeroIcons.h"
 #include "engine/animation/StatePlayer.h"
+#include "engine/input/Keys.h"
 #include "protocol/Heroes.h"
 #include "rules/heroes/HeroProcess.h"
 #include "settings/ParameterSetting.h"
@@ -131,6 +132,7 @@ void HeroStrengthenLvPage::Strengthened(const Ref<HeroData>&, const Ref<BattleUn
         _breakthroughUp = Start(ShowBreakthroughLevelResult(_originHero->BreakthroughLevel, hero));
     } else {
         UpdateHeroAfterStrenthen(hero);
+        if (_breakthroughArea->IsActive()) RestPresses(0.4);  // the taps that have fed the hero may run on
     }
     Speak(*hero, VoiceUse::StrengthenLevel);
 }

@@ -124,12 +124,26 @@ bool HeroFeedPage::IsCopyAtCap() const {
     return Growth().IsAtCap(*_fakeHeroData);
 }
 
+// The server rounds the bonus once for the whole hold, so a step is the difference of two totals.
+int64_t HeroFeedPage::GainOf(const ExpItemObj& slot, uint32_t before, uint32_t after) const {
+    const int64_t each = slot.AddExp() / slot.AddAmountOfOnce;
+    return WithBonus(each * after) - WithBonus(each * before);
+}
+
+// The server takes all that it is sent, also what goes past the cap.
+uint32_t HeroFeedPage::PiecesOfStep(const ExpItemObj& slot) const {
+    const HeroGrowth growth = Growth();
+    const uint32_t used = slot.UseAmount();
+    HeroData fed = *_fakeHeroData;
+    uint32_t pieces = 0;
+    for (; pieces < slot.AddAmountOfOnce && !growth.IsAtCap(fed); ++pieces) growth.Add(fed, GainOf(slot, used + pieces, used + pieces + 1));
+    return pieces;
+}
+
 FeedPage::Then HeroFeedPage::Feed(const ExpItemObj& slot, uint32_t pieces) {
     const HeroGrowth growth = Growth();
-    const int64_t each = slot.AddExp() / slot.AddAmountOfOnce;
     _levelBeforeStep = growth.Level(*_fakeHeroData);
-    // The server rounds the bonus once for the whole hold, so a step is the difference of two totals.
-    growth.Add(*_fakeHeroData, WithBonus(each * slot.UseAmount()) - WithBonus(each * (slot.UseAmount() - pieces)));
+    growth.Add(*_fakeHeroData, GainOf(slot, slot.UseAmount() - pieces, slot.UseAmount()));
     if (growth.Level(*_fakeHeroData) == _levelBeforeStep) return Then::GoOn;
     _fakeHero = UnitOf(_fakeHeroData);
     UpdateBattlePowerAction(_fakeHero);

@@ -75,12 +75,15 @@ private:
     int32_t _levelBeforeStep = 0;
 
     bool HasCopy() const override { return bool(_fakeHeroData); }
+    uint32_t PiecesOfStep(const ExpItemObj& slot) const override;
     Then Feed(const ExpItemObj& slot, uint32_t pieces) override;
     void ShowStep() override;
     void SendFed(const ExpItemObj& slot) override;
     void ResetData() override;
 
     int64_t WithBonus(int64_t exp) const;
+    /// What a hold gives as it goes on from one number of pieces to another.
+    int64_t GainOf(const ExpItemObj& slot, uint32_t before, uint32_t after) const;
     void SetFakeData();
     void StrengthenCallBack(Ref<M2C_HeroStrengthen> recv);
     void ShowResultEnd(Handle<HeroStrengthenShowResult> result);

@@ -28,7 +28,7 @@ void FeedPage::PointerUp(ExpItemObj& slot) {
 Routine FeedPage::FeedWhileHeld(Handle<ExpItemObj> slot) {
     for (double pause = kTapSeconds; slot->HasAmount() && !IsCopyAtCap(); pause = kStepSeconds) {
         const uint32_t before = slot->UseAmount();
-        slot->SetUseAmount(before + slot->AddAmountOfOnce);
+        slot->SetUseAmount(before + PiecesOfStep(*slot));
         if (Feed(*slot, slot->UseAmount() - before) == Then::SendNow) {
             EndHold();
             SendFed(*slot);

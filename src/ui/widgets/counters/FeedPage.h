@@ -35,6 +35,8 @@ protected:
     /// Without a copy, presses are ignored.
     virtual bool HasCopy() const = 0;
     virtual bool IsCopyAtCap() const = 0;
+    /// How many pieces the next step takes.
+    virtual uint32_t PiecesOfStep(const ExpItemObj& slot) const { return slot.AddAmountOfOnce; }
     /// Adds the experience of some pieces to the copy; the slot has counted them.
     virtual Then Feed(const ExpItemObj& slot, uint32_t pieces) = 0;
     /// After each `Feed`, and after the request that it asked for. It may hide the page.

@@ -294,7 +294,7 @@ TEST_F(Strengthen, TheHighestRankPlaysTheUnlockShow) {
     Open(Page::RankUp, [](HeroData& hero) { hero.RankLevel = 9; });
     Server.Change([](server::Player& player) { player.Account()->MainHeroBookId = kBlaze; });
     Hold(Slot(2), 3);
-    EXPECT_GT(Stock(kBadge), 4000u);  // it stopped at the cap
+    EXPECT_EQ(Stock(kBadge), 5000u - 167);  // 2000 points at 12 each
     Pass(2);
     AnswerLate(*this, [this] { Click<UnlockHeroSkeletonShow>("_setMainHeroBtn"); });
     EXPECT_EQ(Service<Character>().MainHeroBookId(), kLiese);
@@ -371,11 +371,10 @@ TEST_F(Strengthen, TapsThatRunOnPayNoNewPrice) {
     EXPECT_EQ(Requests(), 1);
 
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 19; });
-    SetStock(kDiaryPage, 99);
-    const Vector2 slot = Engine.PlaceOf(Slot(0));
+    const Vector2 slot = Engine.PlaceOf(Slot(2));
     for (int taps = 0; taps < 99 && !Nth<Wnd>(0)->Object().Below<HeroBreakthroughArea>(); ++taps) Tap(slot);
     EXPECT_GT(Requests(), 0);
-    for (int i = 0; i < 3; ++i) Tap(slot);
+    for (int i = 0; i < 9; ++i) Tap(slot);  // where the breakthrough's button lies now
     EXPECT_EQ(Requests(), 0);
 }
 
