@@ -66,7 +66,8 @@ void Pointers::Enter(Pointer& pointer, const Aim& aim) {
 }
 
 void Pointers::EndRun(const SceneObject& within) {
-    if (_lastPress.On && _lastPress.On->IsWithin(within)) _lastPress.HasChanged = true;
+    // The last press may have fallen on nothing: on what covers the screen until the reply has come.
+    if (!_lastPress.On || _lastPress.On->IsWithin(within)) _lastPress.HasChanged = true;
 }
 
 void Pointers::MoveRun(SceneObject& to) {
