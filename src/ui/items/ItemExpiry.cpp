@@ -1,6 +1,7 @@
 #include "ui/items/ItemExpiry.h"
 
 #include "core/Widgets.h"
+#include "engine/input/Keys.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/time/Countdown.h"
 
@@ -73,6 +74,7 @@ void AlertItemExpireConversionWnd::RunNext() {
     _showDatas.RemoveAt(0);
     _oriItem->SetCount(pair->OriItemId, pair->OriItemAmount);
     _conversionItem->SetCount(pair->ConversionItemId, pair->ConversionItemAmount);
+    EndPressRun(Object());  // a double click would pass over it unread
 }
 
 }  // namespace game

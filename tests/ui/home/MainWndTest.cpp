@@ -408,6 +408,37 @@ TEST_F(Home, ClaimingAllPaysQuestsBonusesAndLevelsOnce) {
     EXPECT_FALSE(CanPress(Widget<ShowAllEventActivityWnd>("_sureBtn")));
 }
 
+TEST_F(Home, ClaimingAllShowsWhatHasComeWhenTheRestIsLost) {
+    Server.Change([](server::Player& player) {
+        for (uint32_t id : {5011, 5012, 5013}) {
+            const Ref<QuestData> quest = player.Quest(*player.Tables.Quest.Find(id));
+            quest->FinCount = 50;
+            quest->IsGetAward = true;
+        }
+    });
+    Open();
+    Server.Reply<C2M_GetQuestReward>(
+        {.ShowResult = {New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = 201, .ShowAmount = 617})}});
+    Server.Ignore<C2M_GetMonthlyActivityQuestAllFin>();
+    Press("Claim All");
+    Pass(12);
+    EXPECT_EQ(TakeAlert(*this), GetString(1006));
+    EXPECT_TRUE(PassUntil([this] { return Sees("617"); }, 3));
+}
+
+TEST_F(Home, ClaimingAllKnowsOfNoRewardsOnlyWhenTheServerHasAnswered) {
+    Server.Change([](server::Player& player) {
+        const auto pass = player.Get<M2C_LoadMonthlyActivity>()->Datas.Emplace(New<MonthlyActivityClient>());
+        pass->SettingId = pass->Level = 1;
+    });
+    Open();
+    Server.Reply<C2M_GetQuestReward>({});
+    Server.Ignore<C2M_GetMonthlyActivityReward>();
+    Press("Claim All");
+    EXPECT_FALSE(PassUntil([this] { return Sees(GetString(2061)); }, 25));
+    EXPECT_EQ(TakeAlert(*this), GetString(1006));
+}
+
 TEST_F(Home, TheBarTellsOfTheNewDaysFreeDrawByItself) {
     Open();
     const Text freeDraw = GetString(2045);

@@ -396,6 +396,17 @@ TEST_F(Shop, OffersComeOneAfterTheOtherAndEndOnce) {
     EXPECT_EQ(Ends, 2);
 }
 
+TEST_F(Shop, ADoubleClickClosesOneOffer) {
+    IAPBuyConfirmWnd::Create({}, {OpenOffer(*this, kTravelOffer), OpenOffer(*this, kLevelOffer)});
+    const Vector2 cross = Engine.PlaceOf(Widget<IAPBuyConfirmWnd>("_closeBtn"));
+    for (int click = 0; click < 2; ++click) {
+        Engine.Press(cross);
+        Engine.Release();
+        Pass(0.2);
+    }
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Level-Up Pack");
+}
+
 TEST_F(Shop, ShowsWhatWasBoughtOfAnOfferWhosePageHasRunOutMeanwhile) {
     // The server grants it a little longer than this copy of the record says.
     auto offer = New(*OpenOffer(*this, kLevelOffer));

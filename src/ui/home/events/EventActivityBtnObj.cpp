@@ -4,6 +4,7 @@
 #include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
 #include "protocol/DrawCards.h"
 #include "protocol/MonthlyActivities.h"
 #include "protocol/Quests.h"
@@ -72,6 +73,12 @@ Array<Ref<GetMonthlyActivityQuestAllFinIndex>> FinishedGroups(const Activities& 
 /// What several replies have granted, to be shown together.
 class Haul {
 public:
+    /// Begins with what the quests have brought, if any were claimed.
+    explicit Haul(const Ref<M2C_GetQuestReward>& quests) {
+        if (!quests) return;
+        Add(quests->DrawResults, quests->CreateItemUpdateData);
+        Add(quests->ShowResult);
+    }
     void Add(const Array<Ref<DrawCardResultData>>& draws, const Ref<CreateItemUpdateData>& update) {
         _draw->DrawResults.AddRange(draws);
         if (update) _draw->CreateItemUpdateData->UpdateIAPOpenTimes.AddRange(update->UpdateIAPOpenTimes);
@@ -84,11 +91,12 @@ public:
             same == _rewards.end() ? _rewards.Add(reward) : void((*same)->ShowAmount += reward->ShowAmount);
         }
     }
-    /// Heroes that were drawn come first.
-    void Show(const Handle<Component>& host) const {
+    bool IsEmpty() const { return _rewards.IsEmpty() && _draw->DrawResults.IsEmpty(); }
+    /// Heroes that were drawn come first. An alert would lie over them.
+    Routine Show(Handle<Component> host) const {
+        co_await Until {[] { return !AlertWnd::Instance; }};
         const Action<> showRewards {host.Get(), [rewards = _rewards] {
-                                        rewards.IsEmpty() ? AlertMessage::Create(GetString(kNothingToClaim))
-                                                          : ShowRresultToShow::ShowWndWithCheckOne(rewards);
+                                        if (!rewards.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(rewards);
                                     }};
         _draw->DrawResults.IsEmpty() ? showRewards() : ShowDraw(_draw, {.End = showRewards});
     }
@@ -139,23 +147,21 @@ Routine MainWnd::EventActivityBtnObj::ClaimAll(Activities activities) {
     }
     if (auto groups = FinishedGroups(activities, GData::ServerTime()); !groups.IsEmpty()) {
         auto reply = co_await Ask(New<C2M_GetMonthlyActivityQuestAllFin>({.QuestIndexs = groups}));
-        if (!reply) co_return;
+        if (!reply) co_return co_await Haul(questReply).Show(_mono);
     }
     co_await TotalResult(activities, questReply);
 }
 
 Routine MainWnd::EventActivityBtnObj::TotalResult(Activities activities, Ref<M2C_GetQuestReward> questReply) {
-    Haul haul;
-    if (questReply) {
-        haul.Add(questReply->DrawResults, questReply->CreateItemUpdateData);
-        haul.Add(questReply->ShowResult);
-    }
+    Haul haul(questReply);
+    bool isAnswered = true;
     {
         const BackKeyLock lock;
         const LoadingOverlay overlay;
         for (Row<MonthlyActivitySetting> activity : activities) {
             if (!EventActivityWnd::AwardPage::CheckTip(activity)) continue;
-            auto reply = co_await Ask(New<C2M_GetMonthlyActivityReward>({.SettingId = activity->Id}), {.ShowsTimeOut = false});
+            auto reply = co_await Ask(New<C2M_GetMonthlyActivityReward>({.SettingId = activity->Id}));
+            isAnswered &= bool(reply);
             if (!reply || reply->Result != M2C_GetMonthlyActivityReward::ResultType::Success) continue;
             haul.Add(reply->DrawCardResultDatas, reply->CreateItemUpdateData);
             // The reply also tells what the paid tiers would have given.
@@ -164,8 +170,9 @@ Routine MainWnd::EventActivityBtnObj::TotalResult(Activities activities, Ref<M2C
             if (reply->hasHigher || reply->hasTotal) haul.Add(reply->HigherResults);
         }
     }
-    haul.Show(_mono);
+    if (haul.IsEmpty() && isAnswered) AlertMessage::Create(GetString(kNothingToClaim));
     _updateBack();
+    co_await haul.Show(_mono);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
 
+#include "engine/input/Keys.h"
 #include "state/managers/IAPShopManager.h"
 #include "ui/platform/QTMFacade.h"
 #include "ui/shared/rewards/ShowGrant.h"
@@ -39,6 +40,7 @@ void IAPBuyConfirmWnd::CloseWnd() {
     Show(false);
     Show(true);
     SetData(Offers(_datas));
+    EndPressRun(Object());  // a double click would close the next page unread
 }
 
 void IAPBuyConfirmWnd::SureBtnClick() {
