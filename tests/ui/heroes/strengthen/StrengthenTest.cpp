@@ -367,7 +367,8 @@ TEST_F(Strengthen, TapsThatRunOnPayNoNewPrice) {
     for (int i = 0; i < 2; ++i) Tap(raise);
     EXPECT_EQ(Requests(), 1);
     Pass(0.4);
-    Tap(raise);
+    HoldReplies(0.8);
+    for (int i = 0; i < 9; ++i) Tap(raise);
     EXPECT_EQ(Requests(), 1);
 
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 19; });
