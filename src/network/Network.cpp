@@ -215,9 +215,10 @@ Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool bef
 
 Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     const bool resumes = message.NeedsSession;
-    const bool isDoubtful = resumes && _isScreenInDoubt && _state == State::Ready;
-    message.IsPressInDoubt = isDoubtful && message.Options.CoversScreen;
-    if (_seemsDead || isDoubtful) Close();
+    const bool isDoubtful = resumes && _isScreenInDoubt, isReady = _state == State::Ready;
+    // The player can also press while a resume is under way that began in the background, since it covers nothing.
+    message.IsPressInDoubt = isDoubtful && message.Options.CoversScreen && (isReady || !CoversForQueue());
+    if (_seemsDead || (isDoubtful && isReady)) Close();
     if (resumes && IsLoggedOut()) {
         const Busy::Hold known = _givingUp.Take();
         message.Options.GivenUp();
@@ -379,10 +380,10 @@ void Network::DoubtScreen() {
 }
 
 bool Network::EndDoubt() {
-    if (IsResuming()) return true;
-    if (!_isScreenInDoubt) return false;
+    if (!_isScreenInDoubt) return IsResuming();
     Host().ShowConnecting(true);  // so nothing is pressed until the resume has ended the doubt
-    WndSendReconnect(false, {});
+    // What goes on in the background may have begun one, which covers nothing.
+    IsResuming() ? Queue({.Options = {.CoversScreen = true}}) : WndSendReconnect(false, {});
     return true;
 }
 

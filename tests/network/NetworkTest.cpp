@@ -341,6 +341,40 @@ TEST(Network, SendsNothingThatWasPressedOnAScreenInDoubt) {
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientReconnect", "C2M_GetServerTime", "C2M_Rename"}));
 }
 
+TEST(Network, KeepsTheScreenInDoubtWhileTheBackgroundResumes) {
+    for (bool isAlertOpen : {false, true}) {
+        NetworkWorld world;
+        world.Login();
+        world.TakeRequests();
+        world.Front->DoubtScreen();
+        NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
+        EXPECT_FALSE(world.IsConnecting);
+        if (isAlertOpen) world.Front->EndDoubt();  // its OK, or what the game itself asks for behind it
+        EXPECT_EQ(world.IsConnecting, isAlertOpen);
+        auto wait = NetworkExtension::SendProtocol(Rename());
+        world.Until([&] { return wait.IsCompleted() && world.Has("M2C_GetServerTime"); });
+        EXPECT_EQ(wait.IsTimeOut(), !isAlertOpen);
+        EXPECT_EQ(world.TakeRequests().Contains("C2M_Rename"), isAlertOpen);
+        EXPECT_FALSE(world.IsConnecting);
+    }
+}
+
+TEST(Network, KeepsTheScreenInDoubtWhenAResumeBringsNoRecords) {
+    NetworkWorld world;
+    world.Login();
+    world.Front->DoubtScreen();
+    world.HoldsLoads = true;
+    world.Front->EndDoubt();
+    world.Until([&] { return world.Has("resumed"); });
+    world.Pass(Network::LoginDataSeconds + 1);
+    EXPECT_EQ(std::exchange(world.AlertText, 0), 1006u);  // another one takes its place
+    world.HoldsLoads = false;
+    auto press = NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return press.IsCompleted(); });
+    EXPECT_TRUE(press.IsTimeOut());
+    EXPECT_NE(world.AlertText, 0u);
+}
+
 TEST(Network, AsksNobodyForWhatGoesOnInTheBackground) {
     NetworkWorld world;
     world.Login();
