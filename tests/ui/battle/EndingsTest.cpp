@@ -284,6 +284,16 @@ TEST_F(Endings, TheResultIsSentFromBehindTheAlertOfATimeOut) {
     EXPECT_EQ(AlertWnd::Instance->CommentText()->text, GetString(1006));
 }
 
+TEST_F(Endings, TheResultIsSentAlsoWhenThatAlertHasGoneWithoutItsOk) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(StageBattle(*this, kEasyStage));
+    PermanentControl::OpenTimeOutAlert();
+    AlertWnd::Instance->Delete();
+    PlayToEnd(*this, Wnd);
+    EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
+    EXPECT_FALSE(AlertWnd::Instance || World::FindFirst<AlertYesNoWnd>());
+}
+
 TEST_F(Endings, AServerThatStaysSilentAfterALostConnectionDoesNotHoldThePlayer) {
     PlayerPrefsManager::AutoBattle.Set(true);
     for (bool comesBack : {true, false}) {

@@ -86,6 +86,7 @@ Routine BattleEnding::Submit(Ref<Request> request, void (BattleEnding::*recv)(Re
 
 template <class Request>
 Routine BattleEnding::AwaitVerdict(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>)) {
+    Network::Instance->EndDoubt();  // nobody has pressed for the end of a battle, so it may follow the resume
     RoutineHandle limit = Start(LimitWaitForConnection());
     Ref<typename Request::Reply> reply = co_await Ask(request, {.ShowsTimeOut = false});
     limit.Stop();
