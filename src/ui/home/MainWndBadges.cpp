@@ -48,6 +48,11 @@ void ShowTimeLeft(Label& text, DateTime end) {
     text.text = EntryTips::TimeLeft(end);
 }
 
+/// Takes the place of no other alert, whose OK may lead on.
+void TellOfTimeOut() {
+    if (!AlertWnd::Instance) AlertWnd::Create(kAlertTimeOut);
+}
+
 Array<Ref<BannerActivityListData>> BannersThat(bool (*fit)(const BannerActivityListData&)) {
     Array<Ref<BannerActivityListData>> banners = Service<BannerManager>().GetActivityListDatas();
     banners.RemoveIf([&](const Ref<BannerActivityListData>& banner) { return !fit(*banner); });
@@ -199,7 +204,7 @@ void MainWnd::AskForCallTip() {
     if (!_newReturnCallXml) return;
     // The player waits for none of it, and hears of its time-out only while this window stands.
     Ask(this, New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}), &MainWnd::ShowCallTip, _asksForCallTip,
-        {.TimeOut = {this, [] { AlertWnd::Create(kAlertTimeOut); }}, .ShowsTimeOut = false, .CoversScreen = false});
+        {.TimeOut = {this, &TellOfTimeOut}, .ShowsTimeOut = false, .CoversScreen = false});
 }
 
 void MainWnd::ShowCallTip(Ref<M2C_LoadNewReturnCallHelp> reply) {
