@@ -347,12 +347,11 @@ void Network::SendWaiting(bool withSession) {
 /// Drops what was pressed while the screen was in doubt. Now the screen shows how things stand, and the player decides anew.
 void Network::GiveUpPresses() {
     if (!std::exchange(_isScreenInDoubt, false)) return;
-    Host().LetPlayerLook();
     const Busy::Hold known = _givingUp.Take();
     const auto rest = std::ranges::stable_partition(WaitSendProtocolActions, std::not_fn(&Waiting::IsPressInDoubt));
     const std::deque<Waiting> presses(rest.begin(), rest.end());
     WaitSendProtocolActions.erase(rest.begin(), rest.end());
-    if (presses.empty()) return;
+    if (presses.empty()) return Host().LetPlayerLook();
     GiveUp(presses);
     Host().Alert(kPressAgain, {this, [this] { Host().LetPlayerLook(); }});  // no window renews itself below an alert
 }

@@ -42,7 +42,7 @@ class ClientNetworkHost final : public NetworkHost {
     void Alert(uint32_t textId, Action<> sure) override { AlertWnd::Create(textId, 0, std::move(sure)); }
     Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
         return AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(textId), GetString(TextId("Loading.TryAgain")),
-                                     GetString(kAlertCancel), std::move(yes), std::move(no));
+                                     GetString(kAlertCancel), std::move(yes), std::move(no), {});
     }
 };
 const AutoInjectService<ClientNetworkHost, NetworkHost> service;

@@ -76,6 +76,7 @@ void Pointers::MoveRun(SceneObject& to) {
 
 void Pointers::Rest(double seconds) {
     _lastPress.HasChanged = true;
+    _lastPress.Pause = std::max(_lastPress.Pause, seconds);  // who has not paused for it has not looked
     _rest = std::max(_rest, seconds);
 }
 
@@ -86,9 +87,9 @@ bool Pointers::Takes(Vector2 position) const {
 /// The second press of a double click would fall on what the first has opened or uncovered, which nobody can have read. So quick presses at
 /// one place count only for what the first of them fell on. Who goes on pressing means it after a while, unless the price has changed.
 bool Pointers::Counts(const Handle<SceneObject>& pressed, Vector2 position) const {
-    constexpr double kQuick = 0.4, kWhile = 0.6;  // seconds
+    constexpr double kWhile = 0.6;  // seconds
     const float samePlace = 40 * Screen::Size().Y / kCanvasHeight;
-    const bool runsOn = _lastPress.Passed < kQuick && (position - _lastPress.Position).Length() < samePlace &&
+    const bool runsOn = _lastPress.Passed < _lastPress.Pause && (position - _lastPress.Position).Length() < samePlace &&
                         (_lastPress.OnPassed < kWhile || _lastPress.HasChanged);
     return _rest <= 0 && (!runsOn || (pressed == _lastPress.On && !_lastPress.HasChanged));
 }
@@ -111,6 +112,7 @@ void Pointers::Down(int32_t touch, Vector2 position) {
         _lastPress.On = pointer.Pressed;
         _lastPress.OnPassed = 0;
         _lastPress.HasChanged = false;
+        _lastPress.Pause = kQuick;
     } else {
         pointer.Pressed = {};
     }

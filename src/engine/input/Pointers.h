@@ -44,6 +44,8 @@ private:
         std::vector<Handle<SceneObject>> Inside;  // those that were entered, the innermost first
     };
 
+    static constexpr double kQuick = 0.4;
+
     std::vector<Pointer> _pointers;
     struct {
         Handle<SceneObject> On;
@@ -51,6 +53,7 @@ private:
         double Passed = 1;        // seconds since then
         double OnPassed = 1;      // since the one that counted
         bool HasChanged = false;  // what it fell on means something else by now
+        double Pause = kQuick;    // seconds after which a press at its place has nothing to do with it
     } _lastPress;
     double _rest = 0;  // seconds left
 

@@ -137,7 +137,9 @@ Action<> DrawButtons::Sending(const DrawSet& set, bool useReplaceItem, bool sing
 }
 
 Routine DrawButtons::SendDrawCard(Handle<DrawButtons> buttons, Ref<C2M_DrawCard> request, Handle<Component> asking, Busy::Hold) {
-    if (Ref<M2C_DrawCard> reply = co_await Ask(request)) DrawCardRecv(buttons, reply, asking, true);
+    const Ref<M2C_DrawCard> reply = co_await Ask(request);
+    // After a time-out, results would show the draw before as if it were the one that has just been paid.
+    reply ? DrawCardRecv(buttons, reply, asking, true) : CloseAsking(asking);
 }
 
 void DrawButtons::DrawCardRecv(const Handle<DrawButtons>& buttons, const Ref<M2C_DrawCard>& protocol, const Handle<Component>& asking,

@@ -102,6 +102,10 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
     auto above = Make("Above", {-100, -100, 200, 200}, {Click});
     const auto open = [&] { above->Show(); };
     const auto close = [&] { above->Hide(); };
+    const auto press = [&](float aside) {
+        engine.Press(engine.PlaceOf(canvas) + Vector2 {aside, 0});
+        engine.Release();
+    };
     struct Case {
         const char* What;
         bool IsOpen;  // before the first press
@@ -122,10 +126,7 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
         {"the price of something else", false, [&] { EndPressRun(*above); }, 0.1, 0, "Below.Click Below.Click "},
         {"something comes by itself", true, [] { RestPresses(1); }, 0.9, 50, "Above.Click "},
         {"it has been there for a while", true, [] { RestPresses(1); }, 1.1, 50, "Above.Click Above.Click "},
-    };
-    const auto press = [&](float aside) {
-        engine.Press(engine.PlaceOf(canvas) + Vector2 {aside, 0});
-        engine.Release();
+        {"the presses go on through the rest", true, [&] { RestPresses(1), engine.Step(18), press(0); }, 0.6, 0, "Above.Click "},
     };
     for (const Case& each : cases) {
         engine.Step(60);
