@@ -140,7 +140,7 @@ Routine PermanentControl::LookRoutine() {
     AlertMessage::Create(GetString(TextId("Popups.LookFirst")));
     const double end = Clock::AwakeNow() + kLongest;
     for (int quiet = 0; quiet < kQuietFrames && !Clock::HasPassed(end, Clock::AwakeNow()); ++quiet) {
-        RestPresses(1);
+        RestPresses(1, 1);
         co_await NextFrame();
         if (IsWndOpening || !NetworkExtension::IsIdle()) quiet = 0;
     }

@@ -235,8 +235,8 @@ void MovePressRun(SceneObject& to) {
     input.Objects.MoveRun(to);
 }
 
-void RestPresses(double seconds) {
-    input.Objects.Rest(seconds);
+void RestPresses(double seconds, double pause) {
+    input.Objects.Rest(seconds, pause);
 }
 
 bool TakesPress(Vector2 place) {

@@ -52,7 +52,7 @@ void SetSinglePress(bool single);
 void EndPressRun(const SceneObject& within);
 /// They go on with this object, which has taken the place of the pressed one and is the same to the player.
 void MovePressRun(SceneObject& to);
-/// No press counts for so long: nobody has pressed for what has come. Who goes on pressing at one place must also pause for as long.
-void RestPresses(double seconds);
+/// No press counts for so long: nobody has pressed for what has come. Who goes on pressing at one place must first pause there for `pause`.
+void RestPresses(double seconds, double pause = 0);
 
 }  // namespace engine

@@ -74,9 +74,9 @@ void Pointers::MoveRun(SceneObject& to) {
     _lastPress.On = to;
 }
 
-void Pointers::Rest(double seconds) {
+void Pointers::Rest(double seconds, double pause) {
     _lastPress.HasChanged = true;
-    _lastPress.Pause = std::max(_lastPress.Pause, seconds);  // who has not paused for it has not looked
+    _lastPress.Pause = std::max(_lastPress.Pause, pause);
     _rest = std::max(_rest, seconds);
 }
 

@@ -22,7 +22,7 @@ public:
     /// See `EndPressRun`, `MovePressRun` and `RestPresses`.
     void EndRun(const SceneObject& within);
     void MoveRun(SceneObject& to);
-    void Rest(double seconds);
+    void Rest(double seconds, double pause);
     /// Whether a press there counts at this moment.
     bool Takes(Vector2 position) const;
 

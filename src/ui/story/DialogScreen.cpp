@@ -56,7 +56,7 @@ void DialogScreen::ExitDialogScreen() {
     // First, for whoever is told of the end may start music or another story.
     GiveBack();
     Object().Destroy();
-    RestPresses(1);  // who taps on from text to text would pay for what lies below
+    RestPresses(0.25, 1);  // who taps on from text to text would pay for what lies below
     if (DialogInfo) DialogInfo->FinishAction();
 }
 

@@ -121,6 +121,7 @@ void DrawAwardWnd::ShowSpecialPrize(uint32_t box, bool checkShowCanNext) {
 }
 
 void DrawAwardWnd::DrawBtnClickBack(DrawBtnType type) {
+    if (_requests.IsBusy()) return;
     const int64_t possible = PossibleDraws(*_rewardGroupXml);
     const int64_t count = type == DrawBtnType::Ten ? kTenDraws : type == DrawBtnType::All ? std::max<int64_t>(possible, 1) : 1;
     if (count > possible) return TellWhyLocked(count, BoxProgress::Of(*_rewardGroupXml).Left);

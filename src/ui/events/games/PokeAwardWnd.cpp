@@ -103,7 +103,7 @@ void PokeAwardWnd::CheckPokeIcons(const Ref<ActivityRewardData>& data, uint32_t 
 }
 
 void PokeAwardWnd::PokeObjCallBack(int32_t dataIndex) {
-    if (_showPokeDatas.Cells()[dataIndex]->IsOpen()) return;
+    if (_requests.IsBusy() || _showPokeDatas.Cells()[dataIndex]->IsOpen()) return;
     HeldCostItems() < _rewardGroupXml->CostItemAmount ? kPoke.Show(PokeResult::ItemNotEnough) : Poke(dataIndex);
 }
 
