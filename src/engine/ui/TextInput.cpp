@@ -48,7 +48,7 @@ void TextInput::OnCreated() {
 void TextInput::SetText(NX::Text text) {
     NX::Text before = _text;
     SetSilently(std::move(text));
-    if (_text != before) Changed.Raise(_text);
+    if (_text != before) Changed.Raise(NX::Text(_text));  // whoever listens may set another one
 }
 
 void TextInput::SetSilently(NX::Text text) {

@@ -513,7 +513,7 @@ TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     EXPECT_FALSE(Service<LoopBattleManager>().Pausing());
 }
 
-TEST_F(LateEndings, ADoubleClickThatSkipsTheShowPaysForNoOtherBattle) {
+TEST_F(LateEndings, TapsThatSkipTheShowAndRunOnPayForNoOtherBattle) {
     PlayByItself(StageBattle(*this, kEasyStage));
     SkipOpening();
     Settle();
@@ -529,7 +529,9 @@ TEST_F(LateEndings, ADoubleClickThatSkipsTheShowPaysForNoOtherBattle) {
         return Server.Last<C2M_CreateBattle>() != before;
     };
     EXPECT_FALSE(click() || click());
-    Pass(0.5);
+    Pass(0.4);
+    EXPECT_FALSE(click());
+    Pass(1);
     EXPECT_TRUE(click());
 }
 

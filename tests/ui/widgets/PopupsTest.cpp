@@ -117,10 +117,11 @@ TEST_F(Popups, PointsArePaidFreeFirstUnlessOnlyChargedOnesCount) {
 
 TEST_F(Popups, SingleRewardCannotBeClosedAtOnce) {
     ShowRresultToShow::ShowWndWithCheckOne({Reward(ShowGetType::Item, kGem, 5)}, Notes("end"));
-    EXPECT_EQ(TextOf<AwardOneGet>("_comment"), "Dew Gem ×5");
-    PressBack();
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AwardOneGet>()); }, 1));
+    Engine.Step(2);
+    Engine.Click(FieldOf<Button>(World::FindFirst<AwardOneGet>(), "_btn"));
     EXPECT_EQ(Log, "");
-    Pass(0.5);
+    EXPECT_EQ(TextOf<AwardOneGet>("_comment"), "Dew Gem ×5");
     Click<AwardOneGet>("_btn");
     EXPECT_EQ(Log, "end");
 }

@@ -78,12 +78,12 @@ TEST_F(Selectors, AmountIsSteppedHeldAndTyped) {
         EXPECT_EQ(amount, shown) << typed;
         EXPECT_EQ(input->Text(), Format("{0}", shown));
     }
-    selector->ReSetObj(7);
-    EXPECT_EQ(amount, 7);
     Engine.Click(Widget(selector, "_inputAmount"));
     Engine.PressKey(Key::Backspace);
     Engine.Type("25");  // takes the place of the number that is filled in
     EXPECT_EQ(amount, 25);
+    selector->ReSetObj(7);
+    EXPECT_EQ(amount, 7);
     selector->ReSetObj(0);
     input->SetText("5");
     EXPECT_EQ(amount, 0);
