@@ -3,6 +3,7 @@
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "engine/tween/Tween.h"
+#include "network/Network.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/account/AccountRows.h"
 #include "rules/events/ActivityAdd.h"
@@ -50,7 +51,7 @@ void ShowTimeLeft(Label& text, DateTime end) {
 
 /// Takes the place of no other alert, whose OK may lead on.
 void TellOfTimeOut() {
-    if (!AlertWnd::Instance) AlertWnd::Create(kAlertTimeOut);
+    if (!AlertWnd::Instance && !Network::IsGivingUp()) AlertWnd::Create(kAlertTimeOut);
 }
 
 Array<Ref<BannerActivityListData>> BannersThat(bool (*fit)(const BannerActivityListData&)) {

@@ -189,7 +189,8 @@ Routine LoginWnd::WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol) {
     const Network& network = Service<Network>();
     co_await Until {[&] { return data.IsDone() || !network.IsOpen() || Clock::HasPassed(end, Clock::RealNow()); }};
     if (!data.IsDone()) {
-        AlertWnd::Create(kAlertTimeOut);  // there is no session yet that could be resumed
+        // Nothing could be resumed yet, so OK only closes it. When the server has ended the session, an alert says why already.
+        if (!Network::IsSessionOver()) AlertWnd::Create(kAlertTimeOut);
         co_return;
     }
     _isLoggedIn = true;
