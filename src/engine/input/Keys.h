@@ -47,12 +47,13 @@ public:
 const std::vector<Touch>& Touches();
 /// Whether only the first finger presses widgets. `Touches` lists all of them in any case.
 void SetSinglePress(bool single);
-/// Quick presses at one place count only while they fall on the same object. This ends them within another one: the next would do something
-/// else there, or for another price.
+/// Quick presses at one place count only while they fall on the same object. Ends such a run on an object or a part of it: the next press
+/// would do something else, or for another price.
 void EndPressRun(const SceneObject& within);
-/// They go on with this object, which has taken the place of the pressed one and is the same to the player.
+/// Lets the run go on with an object that has taken the place of the pressed one, and is the same to the player.
 void MovePressRun(SceneObject& to);
-/// No press counts for so long: nobody has pressed for what has come. Who goes on pressing at one place must first pause there for `pause`.
+/// For what comes without a press: no press counts for some seconds. Who goes on pressing at one place must first pause there for `pause`
+/// seconds.
 void RestPresses(double seconds, double pause = 0);
 
 }  // namespace engine

@@ -48,12 +48,12 @@ private:
 
     std::vector<Pointer> _pointers;
     struct {
-        Handle<SceneObject> On;
-        Vector2 Position;
+        Vector2 Position;         // also of one that did not count
         double Passed = 1;        // seconds since then
-        double OnPassed = 1;      // since the one that counted
-        bool HasChanged = false;  // what it fell on means something else by now
-        double Pause = kQuick;    // seconds after which a press at its place has nothing to do with it
+        Handle<SceneObject> On;   // what the last one that counted fell on
+        double OnPassed = 1;      // seconds since that one
+        bool HasChanged = false;  // nobody has pressed for what lies there now, or for its price
+        double Pause = kQuick;    // seconds after which a press at `Position` begins anew
     } _lastPress;
     double _rest = 0;  // seconds left
 

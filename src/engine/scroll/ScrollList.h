@@ -74,7 +74,7 @@ public:
     void Rebind();
     /// `OnRefresh` of each visible cell.
     void RefreshCells();
-    /// For when other entries have just come to lie under the finger.
+    /// Ends a run of quick presses, since other entries have come to lie under the finger.
     void PausePresses();
 
     /// Puts an edge of the cell on an edge of the view, 0 being the start and 1 the end of each. `spacing`: the gap before it is seen too.
