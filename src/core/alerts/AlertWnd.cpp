@@ -31,7 +31,7 @@ Handle<AlertWnd> AlertWnd::Create(const Text& title, const Text& comment, const 
     Instance->SetData(title, comment, sureBtnText, sureAction, cancelAction ? cancelAction : sureAction);
     Instance->Object().MoveToLast();  // it may lie below windows and overlays that came after it
     Instance->Show();
-    RestPresses(0.25);  // it may come by itself, and nobody reads faster
+    RestPresses(0.25, 0);  // it may come by itself
     return Instance;
 }
 

@@ -38,7 +38,7 @@ Handle<AlertYesNoWnd> AlertYesNoWnd::Create(const Text& title, const Text& comme
     if (!wnd) return {};  // as when the program ends
     wnd->SetData(title, comment, sureBtnText, cancelBtnText, std::move(sureAction), std::move(cancelAction), std::move(maskAction));
     wnd->Show();
-    RestPresses(0.25);  // it may come by itself, and nobody reads faster
+    RestPresses(0.25, 0);  // it may come by itself
     return wnd;
 }
 

@@ -52,8 +52,8 @@ void SetSinglePress(bool single);
 void EndPressRun(const SceneObject& within);
 /// Lets the run go on with an object that has taken the place of the pressed one, and is the same to the player.
 void MovePressRun(SceneObject& to);
-/// For what comes without a press: no press counts for some seconds. Who goes on pressing at one place must first pause there for `pause`
-/// seconds.
-void RestPresses(double seconds, double pause = 0);
+/// For what comes without a press, and takes some: none counts for `seconds`, since nobody reads faster. Who goes on pressing at one place
+/// must first pause there for `pause` seconds.
+void RestPresses(double seconds = 0.25, double pause = 0.8);
 
 }  // namespace engine

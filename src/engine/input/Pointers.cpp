@@ -72,6 +72,8 @@ void Pointers::EndRun(const SceneObject& within) {
 
 void Pointers::MoveRun(SceneObject& to) {
     _lastPress.On = to;
+    _lastPress.HasChanged = false;
+    _lastPress.Pause = kQuick;
 }
 
 void Pointers::Rest(double seconds, double pause) {

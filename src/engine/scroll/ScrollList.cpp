@@ -1,6 +1,5 @@
 #include "engine/scroll/ScrollList.h"
 
-#include "engine/input/Keys.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Layout.h"
 
@@ -55,10 +54,6 @@ void ScrollList::RefreshCells() {
     for (const Handle<ListCell>& cell : VisibleCells()) {
         if (cell) Guard(cell->ClassName(), "OnRefresh", [&] { cell->OnRefresh(); });
     }
-}
-
-void ScrollList::PausePresses() {
-    EndPressRun(Object());
 }
 
 void ScrollList::JumpTo(int index, float viewEdge, float cellEdge, bool spacing) {

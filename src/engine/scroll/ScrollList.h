@@ -74,8 +74,6 @@ public:
     void Rebind();
     /// `OnRefresh` of each visible cell.
     void RefreshCells();
-    /// Ends a run of quick presses, since other entries have come to lie under the finger.
-    void PausePresses();
 
     /// Puts an edge of the cell on an edge of the view, 0 being the start and 1 the end of each. `spacing`: the gap before it is seen too.
     void JumpTo(int index, float viewEdge = 0, float cellEdge = 0, bool spacing = true);

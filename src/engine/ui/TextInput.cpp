@@ -83,7 +83,7 @@ void TextInput::End() {
     _composing = {};
     _anchor = _caret;
     ShowText();
-    Ended.Raise(_text);
+    Ended.Raise(NX::Text(_text));
 }
 
 void TextInput::OnFrame() {

@@ -38,6 +38,7 @@ Routine DialogScreen::OnStart() {
     _playNextDialogBtn->Click.Add({this, &DialogScreen::ClickPlayNextDialog});
     _skipBtn->Click.Add({this, &DialogScreen::ClickSkipBtn});
     for (const Handle<StoryPart>& part : Parts()) part->Begin();
+    MovePressRun(_playNextDialogBtn->Object());  // who has just read another story taps on
     _playingDialogId = DialogInfo->Settings->GetStartDialogId();
     DialogInfo->SetFinishAction(this);
     return {};
@@ -56,7 +57,7 @@ void DialogScreen::ExitDialogScreen() {
     // First, for whoever is told of the end may start music or another story.
     GiveBack();
     Object().Destroy();
-    RestPresses(0.25, 1);  // who taps on from text to text would pay for what lies below
+    RestPresses();  // who taps on from text to text would pay for what lies below
     if (DialogInfo) DialogInfo->FinishAction();
 }
 

@@ -124,10 +124,10 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
         {"another price", true, [&] { EndPressRun(*above); }, 0.3, 0, "Above.Click "},
         {"another price, to be read first", true, [&] { EndPressRun(*above); }, 0.45, 0, "Above.Click Above.Click "},
         {"the price of something else", false, [&] { EndPressRun(*above); }, 0.1, 0, "Below.Click Below.Click "},
-        {"something comes by itself", true, [] { RestPresses(1); }, 0.9, 50, "Above.Click "},
-        {"it has been there for a while", true, [] { RestPresses(1); }, 1.1, 50, "Above.Click Above.Click "},
-        {"it has come by itself, pressed elsewhere", true, [] { RestPresses(0.25, 1); }, 0.4, 50, "Above.Click Above.Click "},
-        {"the presses go on through the rest", true, [&] { RestPresses(0.25, 1), engine.Step(18), press(0); }, 0.6, 0, "Above.Click "},
+        {"something comes by itself", true, [] { RestPresses(1, 1); }, 0.9, 50, "Above.Click "},
+        {"it has been there for a while", true, [] { RestPresses(1, 1); }, 1.1, 50, "Above.Click Above.Click "},
+        {"it has come by itself, pressed elsewhere", true, [] { RestPresses(); }, 0.4, 50, "Above.Click Above.Click "},
+        {"the presses go on through the rest", true, [&] { RestPresses(), engine.Step(18), press(0); }, 0.6, 0, "Above.Click "},
     };
     for (const Case& each : cases) {
         engine.Step(60);

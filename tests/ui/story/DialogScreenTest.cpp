@@ -126,6 +126,11 @@ TEST_F(Story, FollowsIdsAndJumpsUntilAnIdHasNoSteps) {
     }
     EXPECT_FALSE(Screen);
     EXPECT_EQ(Stage.Ends, 1);
+
+    Play({Line(1), Line(2)});
+    Pass(0.4);
+    Next();  // in the pace of the story before
+    EXPECT_EQ(Said(), "line 2");
 }
 
 TEST_F(Story, ChoiceLeadsToItsIdAndTakesTheClicksBesideIt) {

@@ -12,7 +12,7 @@ namespace game {
 COMPONENT_FIELDS(BattleLoseShow, _equipBtn, _heroBtn, _drawCardBtn, _backBtn, _battleAgainBtn, _tip)
 
 Routine BattleLoseShow::OnStart() {
-    RestPresses(0.25, 1);  // the last ones were meant for the battle
+    RestPresses();  // the last ones were meant for the battle
     _tip->Show(!IsReplay);
     Advise(_equipBtn, [] { EquipSelectWnd::Create(); });
     Advise(_heroBtn, [] { HeroSelectWnd::Create(); });

@@ -220,7 +220,7 @@ void BattleReport::CheckLevelUp() {
 void BattleReport::ShowUnlocks() {
     const Action<> start {this, [this] {
                               _started = true;
-                              RestPresses(0.25, 1);  // who taps on after the show would pay for another battle
+                              RestPresses();  // who taps on after the show would pay for another battle
                           }};
     const Array<WndOpenType> unlocks = ReportInfo ? ReportInfo->Unlocks() : Empty;
     unlocks.IsEmpty() ? start() : UnlockSystemWnd::Create(_unlockSystemWndTemplate, unlocks, start);

@@ -2,6 +2,7 @@
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
+#include "engine/input/Keys.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/Character.h"
@@ -140,7 +141,7 @@ void GuildNonePage::JoinRecv(Ref<Reply> reply) {
     if (Service<GuildManager>().HaveGuild()) return JoinBack();
     TakeContacts(reply->Data);
     _showData.Refresh();
-    _scroller->PausePresses();  // the opposite button has come to lie there
+    EndPressRun(_scroller->Object());  // the opposite button has come to lie there
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
+#include "engine/input/Keys.h"
 #include "ui/guild/members/GuildSearchPlayerWnd.h"
 #include "ui/guild/members/MemberLists.h"
 #include "ui/guild/players/GuildPlayer.h"
@@ -99,7 +100,7 @@ void PageInviter::InviteRecvToUpdate(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
     MembersCame();
     Renew();
-    _scroller->PausePresses();  // the opposite button has come to lie there
+    EndPressRun(_scroller->Object());  // the opposite button has come to lie there
 }
 
 }  // namespace game

@@ -132,7 +132,7 @@ void HeroStrengthenLvPage::Strengthened(const Ref<HeroData>&, const Ref<BattleUn
         _breakthroughUp = Start(ShowBreakthroughLevelResult(_originHero->BreakthroughLevel, hero));
     } else {
         UpdateHeroAfterStrenthen(hero);
-        if (_breakthroughArea->IsActive()) RestPresses(0.25, 1);  // the taps that have fed the hero may run on
+        if (_breakthroughArea->IsActive()) RestPresses();  // the taps that have fed the hero may run on
     }
     Speak(*hero, VoiceUse::StrengthenLevel);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/input/Keys.h"
 #include "engine/scroll/ScrollList.h"
 
 namespace game {
@@ -88,7 +89,7 @@ private:
         const bool hasMoved = HasMoved(items);
         _items = std::move(items);
         Reload(_items.IsEmpty(), keepsPlace);
-        if (hasMoved) _scroller->PausePresses();
+        if (hasMoved) EndPressRun(_scroller->Object());
     }
 
     /// Whether another item now lies where one was. The same one may have a new record, and more may have come behind them.
