@@ -53,7 +53,7 @@ void EndPressRun(const SceneObject& within);
 /// Lets the run go on with an object that has taken the place of the pressed one, and is the same to the player.
 void MovePressRun(SceneObject& to);
 /// For what comes without a press, and takes some: none counts for `seconds`, since nobody reads faster. Who goes on pressing at one place
-/// must first pause there for `pause` seconds.
+/// must first pause there for `pause` seconds, or go on for so long that it is meant.
 void RestPresses(double seconds = 0.25, double pause = 0.8);
 
 }  // namespace engine

@@ -86,13 +86,16 @@ bool Pointers::Takes(Vector2 position) const {
     return Counts(PressTarget(Find(position).Object), position);
 }
 
+bool Pointers::IsAtLastPlace(Vector2 position) const {
+    return (position - _lastPress.Position).Length() < 40 * Screen::Size().Y / kCanvasHeight;
+}
+
 /// The second press of a double click would fall on what the first has opened or uncovered, which nobody can have read. So quick presses at
 /// one place count only for what the first of them fell on. Who goes on pressing means it after a while, unless the price has changed.
 bool Pointers::Counts(const Handle<SceneObject>& pressed, Vector2 position) const {
-    constexpr double kWhile = 0.6;  // seconds
-    const float samePlace = 40 * Screen::Size().Y / kCanvasHeight;
-    const bool runsOn = _lastPress.Passed < _lastPress.Pause && (position - _lastPress.Position).Length() < samePlace &&
-                        (_lastPress.OnPassed < kWhile || _lastPress.HasChanged);
+    constexpr double kWhile = 0.6, kLongestPause = 2.5;  // seconds
+    const double pause = _rest > -kLongestPause ? _lastPress.Pause : kQuick;
+    const bool runsOn = _lastPress.Passed < pause && IsAtLastPlace(position) && (_lastPress.OnPassed < kWhile || _lastPress.HasChanged);
     return _rest <= 0 && (!runsOn || (pressed == _lastPress.On && !_lastPress.HasChanged));
 }
 
@@ -110,14 +113,13 @@ void Pointers::Down(int32_t touch, Vector2 position) {
     pointer.IsDragging = false;
     pointer.Pressed = PressTarget(aim.Object);
     const bool counts = Counts(pointer.Pressed, position);
-    if (counts) {
+    if (counts || !IsAtLastPlace(position)) {
         _lastPress.On = pointer.Pressed;
         _lastPress.OnPassed = 0;
         _lastPress.HasChanged = false;
         _lastPress.Pause = kQuick;
-    } else {
-        pointer.Pressed = {};
     }
+    if (!counts) pointer.Pressed = {};
     _lastPress.Position = position;
     _lastPress.Passed = 0;
     pointer.Dragged = Nearest(aim.Object, {PointerKind::Drag});

@@ -55,9 +55,10 @@ private:
         bool HasChanged = false;  // nobody has pressed for what lies there now, or for its price
         double Pause = kQuick;    // seconds after which a press at `Position` begins anew
     } _lastPress;
-    double _rest = 0;  // seconds left
+    double _rest = -1e9;  // seconds left; below 0: since its end
 
     static Aim Find(Vector2 position);
+    bool IsAtLastPlace(Vector2 position) const;
     bool Counts(const Handle<SceneObject>& pressed, Vector2 position) const;
     Pointer& Get(int32_t touch, Vector2 position);
     void Enter(Pointer& pointer, const Aim& aim);

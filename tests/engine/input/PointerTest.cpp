@@ -106,6 +106,9 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
         engine.Press(engine.PlaceOf(canvas) + Vector2 {aside, 0});
         engine.Release();
     };
+    const auto tapOn = [&] {
+        for (int i = 0; i < 4; ++i) engine.Step(16), press(0);
+    };
     struct Case {
         const char* What;
         bool IsOpen;  // before the first press
@@ -128,6 +131,8 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
         {"it has been there for a while", true, [] { RestPresses(1, 1); }, 1.1, 50, "Above.Click Above.Click "},
         {"it has come by itself, pressed elsewhere", true, [] { RestPresses(); }, 0.4, 50, "Above.Click Above.Click "},
         {"the presses go on through the rest", true, [&] { RestPresses(), engine.Step(18), press(0); }, 0.6, 0, "Above.Click "},
+        {"they go on for so long that they are meant", true, [&] { RestPresses(), tapOn(); }, 0.6, 0, "Above.Click Above.Click "},
+        {"they go on elsewhere", true, [&] { RestPresses(), press(50), engine.Step(18); }, 0.1, 50, "Above.Click Above.Click "},
     };
     for (const Case& each : cases) {
         engine.Step(60);
