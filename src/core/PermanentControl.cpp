@@ -137,7 +137,7 @@ void PermanentControl::LetPlayerLook() {
 Routine PermanentControl::LookRoutine() {
     constexpr int kQuietFrames = 3;  // one window after the other asks for what it shows
     constexpr double kLongest = 5;   // seconds
-    AlertMessage::Create(GetString(TextId("Popups.LookFirst")));
+    if (!AlertWnd::Instance) AlertMessage::Create(GetString(TextId("Popups.LookFirst")));  // it would lie over that
     const double end = Clock::AwakeNow() + kLongest;
     for (int quiet = 0; quiet < kQuietFrames && !Clock::HasPassed(end, Clock::AwakeNow()); ++quiet) {
         RestPresses(1, 1);
