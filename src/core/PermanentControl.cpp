@@ -137,7 +137,9 @@ void PermanentControl::LetPlayerLook() {
 Routine PermanentControl::LookRoutine() {
     constexpr int kQuietFrames = 3;  // one window after the other asks for what it shows
     constexpr double kLongest = 5;   // seconds
-    if (!AlertWnd::Instance) AlertMessage::Create(GetString(TextId("Popups.LookFirst")));  // it would lie over that
+    RestPresses(1, 1);
+    co_await NextFrame();  // the alert whose OK has led here is gone by then
+    if (!AlertWnd::Instance) AlertMessage::Create(GetString(TextId("Popups.LookFirst")));
     const double end = Clock::AwakeNow() + kLongest;
     for (int quiet = 0; quiet < kQuietFrames && !Clock::HasPassed(end, Clock::AwakeNow()); ++quiet) {
         RestPresses(1, 1);

@@ -351,6 +351,7 @@ TEST_F(Strengthen, AfterALostReplyNothingIsPaidBeforeThePlayerSeesWhatHasCome) {
     Tap(slot);
     Pass(11);
     TakeAlert(*this);
+    EXPECT_TRUE(PassUntil([this] { return Sees(GetString(TextId("Popups.LookFirst"))); }, 3));
     for (int i = 0; i < 20; ++i) Tap(slot);
     EXPECT_EQ(Stock(kBadge), badges - 1);
     Pass(1);
