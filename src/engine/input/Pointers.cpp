@@ -92,6 +92,7 @@ bool Pointers::IsAtLastPlace(Vector2 position) const {
 
 /// The second press of a double click would fall on what the first has opened or uncovered, which nobody can have read. So quick presses at
 /// one place count only for what the first of them fell on. Who goes on pressing means it after a while, unless the price has changed.
+/// After a rest, presses a little slower than that count as quick ones for some time, too.
 bool Pointers::Counts(const Handle<SceneObject>& pressed, Vector2 position) const {
     constexpr double kWhile = 0.6, kLongestPause = 2.5;  // seconds
     const double pause = _rest > -kLongestPause ? _lastPress.Pause : kQuick;

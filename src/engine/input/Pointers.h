@@ -50,7 +50,7 @@ private:
     struct {
         Vector2 Position;         // also of one that did not count
         double Passed = 1;        // seconds since then
-        Handle<SceneObject> On;   // what the last one that counted fell on
+        Handle<SceneObject> On;   // what the last one fell on that counted, or was the first at its place
         double OnPassed = 1;      // seconds since that one
         bool HasChanged = false;  // nobody has pressed for what lies there now, or for its price
         double Pause = kQuick;    // seconds after which a press at `Position` begins anew
