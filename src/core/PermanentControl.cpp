@@ -137,9 +137,11 @@ void PermanentControl::LetPlayerLook() {
 Routine PermanentControl::LookRoutine() {
     constexpr int kQuietFrames = 3;  // one window after the other asks for what it shows
     constexpr double kLongest = 5;   // seconds
-    RestPresses(1, 1);
-    co_await NextFrame();  // the alert whose OK has led here is gone by then
-    if (!AlertWnd::Instance) AlertMessage::Create(GetString(TextId("Popups.LookFirst")));
+    RestPresses(0.25, 0);
+    co_await NextFrame();                                 // the alert whose OK has led here is gone by then
+    co_await Until {[] { return !AlertWnd::Instance; }};  // below another one no window renews itself
+    if (Network::IsSessionOver()) co_return;
+    AlertMessage::Create(GetString(TextId("Popups.LookFirst")));
     const double end = Clock::AwakeNow() + kLongest;
     for (int quiet = 0; quiet < kQuietFrames && !Clock::HasPassed(end, Clock::AwakeNow()); ++quiet) {
         RestPresses(1, 1);

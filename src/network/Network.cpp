@@ -351,9 +351,9 @@ void Network::GiveUpPresses() {
     const auto rest = std::ranges::stable_partition(WaitSendProtocolActions, std::not_fn(&Waiting::IsPressInDoubt));
     const std::deque<Waiting> presses(rest.begin(), rest.end());
     WaitSendProtocolActions.erase(rest.begin(), rest.end());
-    if (presses.empty()) return Host().LetPlayerLook();
     GiveUp(presses);
-    Host().Alert(kPressAgain, {this, [this] { Host().LetPlayerLook(); }});  // no window renews itself below an alert
+    if (!presses.empty()) Host().Alert(kPressAgain, {});
+    Host().LetPlayerLook();
 }
 
 void Network::GiveUp(const std::deque<Waiting>& waiting) {

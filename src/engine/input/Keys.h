@@ -47,13 +47,13 @@ public:
 const std::vector<Touch>& Touches();
 /// Whether only the first finger presses widgets. `Touches` lists all of them in any case.
 void SetSinglePress(bool single);
-/// Quick presses at one place count only while they fall on the same object. Ends such a run on an object or a part of it: the next press
-/// would do something else, or for another price.
+/// Quick presses at one place count only while they fall on the same object. Ends such a run on an object or a part of it, since the next
+/// press would do something else, or for another price. Who goes on pressing is heard again after a moment.
 void EndPressRun(const SceneObject& within);
 /// Lets the run go on with an object that has taken the place of the pressed one, and is the same to the player.
 void MovePressRun(SceneObject& to);
-/// For what comes without a press, and takes some: none counts for `seconds`, since nobody reads faster. Who goes on pressing at one place
-/// must first pause there for `pause` seconds, or go on for so long that it is meant.
-void RestPresses(double seconds = 0.25, double pause = 0.8);
+/// For what appears by itself. No press counts for `seconds`, since nobody reads faster. Who was pressing at one place before must then
+/// pause there for `pause` seconds; 2.5 seconds after the rest, 0.4 are enough.
+void RestPresses(double seconds = 0.25, double pause = 1);
 
 }  // namespace engine

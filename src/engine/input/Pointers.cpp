@@ -67,17 +67,19 @@ void Pointers::Enter(Pointer& pointer, const Aim& aim) {
 
 void Pointers::EndRun(const SceneObject& within) {
     // The last press may have fallen on nothing: on what covers the screen until the reply has come.
-    if (!_lastPress.On || _lastPress.On->IsWithin(within)) _lastPress.HasChanged = true;
+    if (_lastPress.On && !_lastPress.On->IsWithin(within)) return;
+    _lastPress.On = {};
+    _lastPress.OnPassed = -0.4;  // with `kWhile`, a second to see what has changed
 }
 
 void Pointers::MoveRun(SceneObject& to) {
     _lastPress.On = to;
-    _lastPress.HasChanged = false;
+    _lastPress.MustPause = false;
     _lastPress.Pause = kQuick;
 }
 
 void Pointers::Rest(double seconds, double pause) {
-    _lastPress.HasChanged = true;
+    _lastPress.MustPause = true;
     _lastPress.Pause = std::max(_lastPress.Pause, pause);
     _rest = std::max(_rest, seconds);
 }
@@ -91,13 +93,13 @@ bool Pointers::IsAtLastPlace(Vector2 position) const {
 }
 
 /// The second press of a double click would fall on what the first has opened or uncovered, which nobody can have read. So quick presses at
-/// one place count only for what the first of them fell on. Who goes on pressing means it after a while, unless the price has changed.
-/// After a rest, presses a little slower than that count as quick ones for some time, too.
+/// one place count only for what the first of them fell on. Who goes on pressing means it after a while. After a rest he must pause first,
+/// and for some time presses a little slower than that are quick ones, too.
 bool Pointers::Counts(const Handle<SceneObject>& pressed, Vector2 position) const {
     constexpr double kWhile = 0.6, kLongestPause = 2.5;  // seconds
     const double pause = _rest > -kLongestPause ? _lastPress.Pause : kQuick;
-    const bool runsOn = _lastPress.Passed < pause && IsAtLastPlace(position) && (_lastPress.OnPassed < kWhile || _lastPress.HasChanged);
-    return _rest <= 0 && (!runsOn || (pressed == _lastPress.On && !_lastPress.HasChanged));
+    const bool runsOn = _lastPress.Passed < pause && IsAtLastPlace(position) && (_lastPress.OnPassed < kWhile || _lastPress.MustPause);
+    return _rest <= 0 && (!runsOn || (pressed == _lastPress.On && !_lastPress.MustPause));
 }
 
 void Pointers::Hover(Vector2 position) {
@@ -117,7 +119,7 @@ void Pointers::Down(int32_t touch, Vector2 position) {
     if (counts || !IsAtLastPlace(position)) {
         _lastPress.On = pointer.Pressed;
         _lastPress.OnPassed = 0;
-        _lastPress.HasChanged = false;
+        _lastPress.MustPause = false;
         _lastPress.Pause = kQuick;
     }
     if (!counts) pointer.Pressed = {};
@@ -168,7 +170,7 @@ void Pointers::Release(Pointer& pointer, bool isCanceled) {
     // Everything is decided before the first event, whatever its actions move or switch.
     Aim aim = Find(pointer.Position);
     const Pointer then = pointer;
-    bool isClicked = !isCanceled && then.Pressed && PressTarget(aim.Object) == then.Pressed;
+    bool isClicked = !isCanceled && _rest <= 0 && then.Pressed && PressTarget(aim.Object) == then.Pressed;
     Handle<SceneObject> taker = isClicked || isCanceled || !then.IsDragging ? nullptr : Nearest(aim.Object, {PointerKind::Drop});
     pointer.IsDown = pointer.IsDragging = false;
     pointer.Pressed = pointer.Dragged = {};

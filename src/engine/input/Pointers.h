@@ -44,16 +44,16 @@ private:
         std::vector<Handle<SceneObject>> Inside;  // those that were entered, the innermost first
     };
 
-    static constexpr double kQuick = 0.4;
+    static constexpr double kQuick = 0.4;  // seconds
 
     std::vector<Pointer> _pointers;
     struct {
-        Vector2 Position;         // also of one that did not count
-        double Passed = 1;        // seconds since then
-        Handle<SceneObject> On;   // what the last one fell on that counted, or was the first at its place
-        double OnPassed = 1;      // seconds since that one
-        bool HasChanged = false;  // nobody has pressed for what lies there now, or for its price
-        double Pause = kQuick;    // seconds after which a press at `Position` begins anew
+        Vector2 Position;        // also of one that did not count
+        double Passed = 1;       // seconds since then
+        Handle<SceneObject> On;  // what the run began on; empty after `EndRun`
+        double OnPassed = 1;     // seconds since a press there has counted; less after `EndRun`
+        bool MustPause = false;  // since `Rest`
+        double Pause = kQuick;   // seconds after which a press at `Position` begins anew
     } _lastPress;
     double _rest = -1e9;  // seconds left; below 0: since its end
 

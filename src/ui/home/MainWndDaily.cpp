@@ -5,6 +5,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/platform/QTMHelper.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/input/Keys.h"
 #include "protocol/LoginGifts.h"
 #include "protocol/Purchases.h"
 #include "rules/purchases/IAPRows.h"
@@ -66,6 +67,7 @@ Action<> MainWnd::WndEnd() {
 
 Routine MainWnd::WaitForWnd(Routine load) {
     co_await std::move(load);
+    if (waitWnd) RestPresses(0.25, 0);  // it has come by itself
     co_await Until {[this] { return !waitWnd; }};
     GData::EscapeManager->Lock = true;  // what the window opened in its turn has freed it
 }

@@ -146,20 +146,24 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
     }
 }
 
-TEST_F(PointerTest, WhoGoesOnPressingMeansItUnlessThePriceHasChanged) {
+TEST_F(PointerTest, WhoGoesOnPressingIsHeardAfterAMoment) {
     auto below = Make("Below", {-200, -200, 400, 400}, {Click});
     auto above = Make("Above", {-100, -100, 200, 200}, {Click});
-    for (auto [changesPrice, clicks] : {std::pair(false, "Below.Click Above.Click Above.Click "), {true, "Below.Click "}}) {
+    const std::function<void()> open = [&] { above->Show(); }, changePrice = [&] { EndPressRun(*below); };
+    for (const auto& [effect, clicks] :
+         {std::pair(open, "Below.Click Above.Click Above.Click "), {changePrice, "Below.Click Below.Click "}}) {
         engine.Step(60);
         above->Hide();
         engine.Step();
-        for (int press = 0; press < 5; ++press) {
-            engine.Click(press ? above : below);
-            above->Show();
-            if (changesPrice) EndPressRun(*canvas);
-            engine.Step(4);
+        std::string clicked;
+        for (int press = 0; press < 5; ++press) {  // each 0.27 seconds
+            engine.Press(engine.PlaceOf(canvas));
+            engine.Release();
+            if (!log.empty()) effect();
+            clicked += TakeLog();
+            engine.Step(6);
         }
-        EXPECT_EQ(TakeLog(), clicks);
+        EXPECT_EQ(clicked, clicks);
     }
 }
 

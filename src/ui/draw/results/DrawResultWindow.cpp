@@ -4,6 +4,7 @@
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "engine/animation/StatePlayer.h"
+#include "engine/input/Keys.h"
 #include "protocol/DrawCards.h"
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/heroes/HeroRows.h"
@@ -94,6 +95,7 @@ void DrawResultWindow::SetData(const Ref<M2C_DrawCard>& protocol, const Selected
     }
     ShowPoints();
     CheckCreateDrawBtn(getSelectXml, callBack);
+    RestPresses();  // who has tapped through the show would not see what it has brought
     Guide::Ready(this);
 }
 
@@ -122,6 +124,7 @@ void DrawResultWindow::AniEndDo() {
 
 Routine DrawResultWindow::ShowFollowUps() {
     co_await Seconds {0.1};
+    RestPresses();
     const Action<> offers {
         this, [this] { IAPBuyConfirmWnd::Create({this, [this] { _aniEnd = true; }}, OffersOf(_protocol->CreateItemUpdateData)); }};
     _protocol->ShowAniEndResult.IsEmpty() ? offers() : MutiShowInfoWnd::Create(true, _protocol->ShowAniEndResult, false, offers);

@@ -32,6 +32,7 @@ void IAPBuyConfirmWnd::SetData(const Offers& datas) {
     const Ref<IAPShopTimeOpenData> first = _datas.First();
     _datas.RemoveAt(0);
     SetShow(*first, {this, &IAPBuyConfirmWnd::CloseWnd});
+    RestPresses(0.25, 0);  // each page comes by itself
 }
 
 void IAPBuyConfirmWnd::CloseWnd() {
@@ -40,7 +41,6 @@ void IAPBuyConfirmWnd::CloseWnd() {
     Show(false);
     Show(true);
     SetData(Offers(_datas));
-    EndPressRun(Object());  // a double click would close the next page unread
 }
 
 void IAPBuyConfirmWnd::SureBtnClick() {

@@ -30,8 +30,8 @@ void StoryControls::Begin() {
     for (size_t i = 0; i < kAutoSpeeds.size(); ++i) {
         const AutoSpeed& next = kAutoSpeeds[(i + 1) % kAutoSpeeds.size()];
         (this->*kAutoSpeeds[i].Shown)->Click.Add({this, [this, &next] {
-                                                      ClickAutoBtn(next.Setting);
                                                       MovePressRun((this->*next.Shown)->Object());
+                                                      ClickAutoBtn(next.Setting);  // may end the story
                                                   }});
     }
     SetAutoBtn(DialogScreen::DialogAuto.Get());

@@ -1,6 +1,7 @@
 #include "ui/widgets/progress/PlayerLevelUp.h"
 
 #include "core/Widgets.h"
+#include "engine/input/Keys.h"
 #include "engine/tween/Tween.h"
 #include "state/managers/FatigueManager.h"
 
@@ -52,6 +53,7 @@ void PlayerLevelUp::ShowNumbers(const LevelInfo& info) {
 
 void PlayerLevelUp::LevelTweenEnd(Tween&) {
     _levelUpInfoWnd->Show();
+    RestPresses();  // who taps on would not see the numbers
     _started = true;
 }
 
