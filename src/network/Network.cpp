@@ -100,7 +100,8 @@ void Network::HandleEndPointClose() {
     Close();
     LogManager::Log("Server Disconnect");
     if (_state != State::Resuming) return;
-    // The player's records can't come any more, so the resume begins again. But if the records themselves break it, they do so each time.
+    // The player's records can't come any more, so the resume begins again. The records themselves may break it each time, so at last the
+    // player is asked.
     ++_brokenResumes < kBrokenResumes ? BeginReconnect() : AskToReconnect();
 }
 
@@ -128,8 +129,8 @@ Routine Network::Connect() {
     }
 }
 
-/// A request has timed out, and nothing at all has come since it was sent. A late reply is still welcome, but whatever is sent next goes
-/// over a new connection.
+/// A request has timed out, and nothing at all has come since it was sent. A late reply is still handled, but the next message goes over a
+/// new connection.
 void Network::DoubtLine() {
     if ((_state == State::Ready || _state == State::LoggedOut) && !_eventsWait) _seemsDead = true;
 }
@@ -174,7 +175,7 @@ Routine Network::ReconnectRoutine() {
     }
 }
 
-/// Whether the player would miss anything that is in the queue.
+/// Whether the queue holds anything but messages sent in the background.
 bool Network::IsAskedFor() const {
     return std::ranges::any_of(WaitSendProtocolActions, [](const Waiting& waiting) { return !waiting.Options.IsInBackground; });
 }
@@ -381,7 +382,7 @@ void Network::DoubtScreen() {
 bool Network::EndDoubt() {
     if (!_isScreenInDoubt) return IsResuming();
     Host().ShowConnecting(true);  // so nothing is pressed until the resume has ended the doubt
-    // What goes on in the background may have begun one, which covers nothing.
+    // A resume that began in the background covers nothing; an empty entry in the queue does.
     IsResuming() ? Queue({.Options = {.CoversScreen = true}}) : WndSendReconnect(false, {});
     return true;
 }

@@ -11,7 +11,6 @@
 
 namespace game {
 
-/// What the sender of a message wants beside it.
 struct SendOptions {
     Action<> Sent {};             // runs when the connection has taken the message
     Action<> GivenUp {};          // runs when the message will never go out
@@ -19,12 +18,12 @@ struct SendOptions {
     bool IsInBackground = false;  // the player is not asked to connect again for this message
 };
 
-/// The client's connection to the game server, from which it takes one event a frame. Nobody misses a lost connection before the next send.
-/// That message is queued, and a new connection resumes the player's session. The queue goes out when the managers have their data again.
-/// docs/connection.md shows all states and what becomes of a request in each.
+/// The client's connection to the game server. It handles one event a frame. After the connection is lost, nothing happens until the next
+/// send: that message is queued until a new connection has resumed the session and the managers have their data again. docs/connection.md
+/// shows all states and what becomes of a request in each.
 ///
-/// Requests go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers. Of these only the newest of each type waits
-/// for a connection.
+/// Requests go through `NetworkExtension`; `SendProtocol` is for messages without a reply. While there is no connection, only the newest of
+/// these is kept for each type.
 class Network final : public Component {
     COMPONENT(Network)
 
@@ -36,7 +35,7 @@ public:
     };
 
     static inline Handle<Network> Instance;
-    /// For tests: makes a `Network` with a host of its own. The client's is a service.
+    /// For tests: makes a `Network` with a host of its own.
     static Handle<Network> Create(std::shared_ptr<NetworkHost> host);
 
     /// 0 before there is an `Instance`.
@@ -74,18 +73,17 @@ public:
     }
 
     /// Resumes the session over a new connection, gives up all requests, and runs the callback when the server has sent the player's data
-    /// again. `givenUp` runs when the callback is dropped. It also runs when the player will not try to connect again; the callback then
-    /// waits for a later resume. Routines await `Resume` (core/Resume.h).
+    /// again. `givenUp` runs when the callback is dropped, and when the player won't connect again; the callback then waits for a later
+    /// resume. Routines await `Resume` (core/Resume.h) instead.
     void WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp = {});
     /// Puts the screen in doubt: a press got no reply, but the server may have done what it asked. Until the session was resumed, nothing
     /// that the player presses there goes out.
     void DoubtScreen();
-    /// Resumes the session if the screen is in doubt. True when a resume is under way then, also an earlier one.
+    /// Resumes the session if the screen is in doubt. Returns whether a resume is now under way.
     bool EndDoubt();
-    /// From the first moment of a resume until the player's records have come.
     bool IsResuming() const { return _state == State::Reconnecting || _state == State::Resuming; }
-    /// The server no longer knows the player. An alert with this text leads to the title. Until the next login, no message that needs a
-    /// session goes out; each brings the alert again.
+    /// For when the server no longer knows the player. An alert with this text leads to the title. Until the next login, messages that need
+    /// a session only bring the alert again.
     void EndSession(uint32_t textId);
     static bool IsSessionOver() { return Instance && Instance->_state == State::Over; }
     /// For the title: closes the connection and gives up all that is under way. Until the next login, messages that need a session are
@@ -95,8 +93,8 @@ public:
     void ForgetSession();
     /// How long the player's records may take to come after a login or a resume.
     static constexpr double LoginDataSeconds = 60;
-    /// For a caller that cannot wait for a resume any longer: gives up the queue and all requests, and the next send begins anew. When the
-    /// queue is empty, it changes nothing and gives false.
+    /// For a caller that cannot wait for a resume any longer: gives up the queue and all requests, and the next send begins anew. Only
+    /// returns false when the queue is empty.
     bool AbandonQueue();
     /// True while requests are given up. They end like timed-out ones, but the player knows the reason and needs no alert for each.
     static bool IsGivingUp() { return Instance && Instance->_givingUp; }
@@ -140,14 +138,14 @@ private:
     bool _isScreenInDoubt = false;
 
     State _state = State::Ready;    // only `Enter` changes it
-    RoutineHandle _work;            // what this state does; stops with it
-    Handle<SceneObject> _question;  // what `Asking` asks
+    RoutineHandle _work;            // the routine of this state; stops with it
+    Handle<SceneObject> _question;  // the open question in `Asking`
     uint32_t _sessionEndText = 0;   // what the alert of `Over` says
 
     std::deque<Waiting> WaitSendProtocolActions;
     std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
-    bool _sendClientReconnectFullCheck = false;                          // once asked for, it stays until a resume succeeds
-    int _brokenResumes = 0;                                              // how many in a row lost their connection
+    bool _sendClientReconnectFullCheck = false;                          // stays true until a resume succeeds
+    int _brokenResumes = 0;                                              // how many resumes in a row lost their connection
 
     static bool HasInstance();
     void RunOneEvent();

@@ -49,7 +49,7 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         return {};
     }
     if (wait.Options.CoversScreen && AlertWnd::Instance)
-        network->EndDoubt();  // behind an alert only the game itself asks, and that may follow the resume
+        network->EndDoubt();  // behind an alert only the game itself sends requests, and these may wait for the resume
     WaitRef armed = self.Arm(std::move(wait));
     const bool coversScreen = armed->Options.CoversScreen;
     if (coversScreen) self._lastSendType = &sendType;  // a window that renews itself must not bar a press that sends the same request
@@ -99,7 +99,7 @@ Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
     TimeOut(wait);
 }
 
-/// Takes the callbacks out of the request, so that what they hold is not kept any longer.
+/// Ends the request and returns its options. The request keeps no callbacks, so what these hold is freed.
 RequestOptions NetworkExtension::End(WaitProtocolBack& wait, WaitProtocolBackStatus status) {
     wait.Status = status;
     wait.WaitTimeOut.Stop();

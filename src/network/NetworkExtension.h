@@ -13,7 +13,6 @@ class Network;
 
 enum class WaitProtocolBackStatus { Waiting, Complete, TimeOut };
 
-/// What a request may want beside its reply.
 struct RequestOptions {
     // Both run when no reply has come. The first gets the type of the missing reply.
     Action<const TypeInfo&> TimeOutWithType {};
@@ -46,7 +45,6 @@ public:
 
     /// False when the request was refused: then nothing was sent, and there is nothing to wait for.
     explicit operator bool() const { return _wait != nullptr; }
-    /// Always `Waiting` for a request that was refused.
     WaitProtocolBackStatus Status() const { return _wait ? _wait->Status : WaitProtocolBackStatus::Waiting; }
     bool IsCompleted() const { return !_wait || _wait->Status != WaitProtocolBackStatus::Waiting; }
     bool IsDone() const { return IsCompleted(); }
@@ -63,7 +61,7 @@ private:
 ///
 /// While a request is under way, the connecting overlay covers the screen, and a second one of its type right behind it is refused. A
 /// request in the background, for which nobody waits, neither covers the screen nor bars others. Of several requests that wait for the same
-/// type of reply, the oldest gets the first one.
+/// type of reply, the oldest gets the first reply.
 class NetworkExtension final : public Owner {
 public:
     template <class TRequest>
@@ -94,7 +92,7 @@ private:
 
     std::vector<WaitRef> _waitHandles;        // in the order in which their replies will come
     std::multiset<const TypeInfo*> _overdue;  // replies that may still come, to background requests that have timed out
-    const TypeInfo* _lastSendType = nullptr;  // would be refused now; null once any request has ended
+    const TypeInfo* _lastSendType = nullptr;  // another request of this type is refused; null once any request has ended
 
     static WaitRef Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait);
     WaitRef Arm(WaitProtocolBack wait);

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-// Handlers of other files use it before `main`.
+// Made on first use, since the handlers in other files register before `main`.
 std::unordered_map<const TypeInfo*, IProtocolHandler*>& Handlers() {
     static auto& handlers = *new std::unordered_map<const TypeInfo*, IProtocolHandler*>;
     return handlers;

@@ -24,8 +24,7 @@ constexpr std::pair<EnchantEffect, int32_t StatBonus::*> EnchantAmounts[] {
     {EnchantEffect::InitialiST, &StatBonus::InitialST},
 };
 
-/// Skills of equipment have no element. Those of a piece rise with its rank; those of a set have none and level 1. Ids that the tables
-/// lack are left out.
+/// Adds skills without an element. A piece's skills grow with its `rank`; a set has no rank, and its skills have level 1.
 void AddSkills(const GameSettingContext& settings, const Array<uint32_t>& skillIds, std::optional<int32_t> rank,
                Array<Ref<SkillInfo>>& skills) {
     for (uint32_t skillId : skillIds) {

@@ -33,7 +33,7 @@ struct EquipEnchantAttribute : StatBonus {
 class BattleEquip {
 public:
     BattleEquip() = default;
-    /// For a piece that nobody owns, give a record of the level and rank to show.
+    /// To show a piece that nobody owns, pass a made-up record with its level and rank.
     BattleEquip(const GameSettingContext& settings, Ref<EquipData> data);
     BattleEquip(const GameSettingContext& settings, Ref<EquipData> data, Row<EquipSetting> xml);
 
@@ -63,7 +63,7 @@ public:
     bool IsLock() const { return Data && Data->IsLock; }
     bool HasSkill() const { return !PassiveSkills.IsEmpty() || !TriggerSkills.IsEmpty() || !ExclusiveSkills.IsEmpty(); }
 
-    // The stats with the enchants; the first three take none.
+    // The stats, enchants included. No enchant adds to the first three.
     int64_t InitialHP() const;
     int32_t InitialAtk() const;
     int32_t InitialDef() const;
@@ -78,7 +78,7 @@ public:
     Decimal NegativeBuffHit() const;
     Decimal AntiNegativeBuff() const;
     int32_t InitialST() const;
-    /// All of them but the first three.
+    /// All stats except the initial HP, attack and defence.
     StatBonus Bonus() const;
 
     /// What the enchants alone add.
@@ -91,18 +91,18 @@ public:
 private:
     EquipEnchantAttribute _equipEnchantAttribute;
 
-    /// A column at the piece's level, with its partner for each level above the first.
+    /// The value of `column`, plus `perLevel` for each level above the first.
     Decimal AtLevel(Decimal EquipSetting::* column, Decimal EquipSetting::* perLevel) const;
 };
 
-/// All that a unit wears, with the effect of the set that it forms.
+/// The equipment of a unit, with the effect of the set that its pieces form.
 struct EquipAttributte : StatBonus {
     int64_t InitialHP = 0;
     int32_t InitialAtk = 0, InitialDef = 0;
     Array<Ref<SkillInfo>> PassiveSkills = Empty;
     Array<Ref<SkillInfo>> TriggerSkills = Empty;
 
-    /// Adds to what is there. Empty slots are skipped.
+    /// Adds to the values so far. Null entries are skipped.
     void Initialize(const GameSettingContext& settings, const Array<Ref<EquipData>>& datas, uint32_t heroId);
 };
 

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// How the battles of a kind name their stage, by their two parameters.
+/// Finds a battle's stage by its parameters, whose meaning depends on its kind.
 using StageLookup = uint32_t (*)(const GameSettingContext& settings, uint32_t parameter1, uint32_t parameter2);
 
 template <auto Table>
@@ -41,7 +41,7 @@ int32_t CountBeaten(const Array<UnitWaveInfo>& waves) {
     return static_cast<int32_t>(std::ranges::count(waves, false, &UnitWaveInfo::HasAliveUnit));
 }
 
-/// Puts a wave, which counts from 1, into the slots of its side. False, and nothing changes, when there is no such wave.
+/// Puts the wave with this number, counted from 1, into the slots. False when there is none.
 bool PutOnField(const Array<UnitWaveInfo>& waves, int32_t wave, Array<Ref<BattleUnit>>& slots) {
     if (wave < 1 || wave > static_cast<int32_t>(waves.Count())) return false;
     const UnitWaveInfo& next = waves[static_cast<size_t>(wave) - 1];
@@ -72,7 +72,7 @@ BattleModel::BattleModel(const GameSettingContext& settings, Ref<CreateBattleDat
         }
         RightActionUnits.Resize(MonsterActionUnitLength);
     }
-    // The right side comes onto the field by the battle's first step.
+    // The battle's first step adds 1 to `_rightWave` and puts that wave on the field.
     _rightWave = CountBeaten(RightWaves);
     _leftWave = CountBeaten(LeftWaves) + 1;
     SetLeftActionUnits();

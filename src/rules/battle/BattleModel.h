@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The generator of a battle. Where two replays part, their counts of draws part first.
+/// A battle's random generator. It counts its draws: where two replays differ, the counts differ first.
 class BattleRandom final : public MersenneTwister {
 public:
     explicit BattleRandom(int seed) : MersenneTwister(seed) {}
@@ -24,9 +24,8 @@ private:
     uint64_t _draws = 0;
 };
 
-/// One battle. Only its steps decide how it goes: whoever plays it takes one after the other, and another model that is built from the
-/// same record and given the steps that were recorded comes to the same end. All orders, roundings and draws are part of that, so none of
-/// them may change on one side alone.
+/// One battle. Only its steps decide how it goes: the server replays the client's steps on a model of its own and must come to the same
+/// end. So no order, rounding or draw may change on one side alone.
 ///
 ///     model.TakeStep(BattleOrder::OrderType::Unit_Use_Skill);
 ///     Show(model.LastAction());
@@ -37,20 +36,21 @@ public:
     static constexpr uint32_t HeroActionUnitLength = 5;
     static constexpr uint32_t MonsterActionUnitLength = 9;
 
-    /// The tables must outlive the model. Without a record it is a battle of nobody.
+    /// The tables must outlive the model. Without `data` the field stays empty.
     BattleModel(const GameSettingContext& settings, Ref<CreateBattleData> data);
 
     Array<UnitWaveInfo> LeftWaves = Empty;           // the player's teams
-    Array<Ref<BattleUnit>> LeftActionUnits = Empty;  // the team on the field by slots, some of them empty
+    Array<Ref<BattleUnit>> LeftActionUnits = Empty;  // the team on the field by slot; null where nobody stands
     Array<UnitWaveInfo> RightWaves = Empty;
     Array<Ref<BattleUnit>> RightActionUnits = Empty;
     RulingResult Result {};  // `None` while the battle runs
     int32_t MaxRound = 30;
     int32_t Round = 0;
     Array<int32_t> PVPWaveResult = Empty;  // 1 for each duel that the left side has won, 0 for each lost
-    std::map<int32_t, std::pair<Array<Ref<BattleUnit>>, int32_t>> TempleLeftWaveInfos;  // the teams of a temple, with their last round
+    // In temple battles: by wave number, the player's team and the last round that it fought.
+    std::map<int32_t, std::pair<Array<Ref<BattleUnit>>, int32_t>> TempleLeftWaveInfos;
     Array<Ref<BattleOrder>> BattleOrders = Empty;
-    int64_t BossOtherDmg = 0;  // to a shared boss, by other players
+    int64_t BossOtherDmg = 0;  // damage to a shared boss by other players
 
     // BattleModel.cpp: the field.
     const Ref<CreateBattleData>& BattleData() const { return _data; }
@@ -66,15 +66,16 @@ public:
     uint32_t EndDialog() const { return _stageXml ? _stageXml->EndDialog : 0; }
     Text BGM() const;
     Array<Text> AllBGM() const;
+    /// The player's unit that used a skill last; before that, the first of the team.
     Ref<BattleUnit> FinalAttackLeftUnit() const;
     Ref<BattleUnit> GetBoss() const;
-    /// What the boss has lost.
+    /// How far the boss's HP are below their maximum.
     int64_t DamageBattleScore() const;
     /// Null for the empty id and for places where nobody stands. The dead are found too.
     Ref<BattleUnit> GetBattleUnit(const Guid& uniqueId) const;
     Ref<BattleUnit> GetBattleUnit(bool isLeft, int32_t position) const;
     Ref<BattleUnit> GetBattleUnit(const Ref<OrderUnit>& unit) const;
-    /// The living units of the side, or of the other one.
+    /// The living units of this side, or with `getTeammate` false of the opposing side.
     Array<Ref<BattleUnit>> GetMembers(bool isLeft, bool getTeammate) const;
     bool HasAliveUnit(bool isLeft) const;
     void SetLeftActionUnits();
@@ -83,7 +84,7 @@ public:
     BattleRandom& Seed() { return _battleSeed; }
 
     // rounds/Replay.cpp: steps.
-    /// Records a step and applies it, with what it carries. The `Last...` functions below tell what it has brought.
+    /// Records a step with its data and applies it. The `Last...` functions below tell what it did.
     template <class... Payload>
     RulingResult TakeStep(BattleOrder::OrderType order, const Payload&... payload) {
         return CalculateBattleOrder(RecordBattleOrder(order, payload...));
@@ -92,12 +93,13 @@ public:
     Ref<BattleOrder> RecordBattleOrder(BattleOrder::OrderType order, const Array<UnitUseSkillData>& useSkillDatas);
     Ref<OrderUnit> GetBattleOrderUnit(const Guid& uniqueId) const;
     Array<UnitUseSkillData> ToUnitUseSkillData(const Array<Ref<BattleOrder::UseSkillData>>& useSkillDatas) const;
-    /// Applies a step that was recorded. After a ruling it tells also of the next wave or team.
+    /// Applies a recorded step and returns `Result`. Ruling steps can also return `Next_Right_Wave` or `Next_Left_Wave`.
     RulingResult CalculateBattleOrder(const Ref<BattleOrder>& order);
     RulingResult ReproduceSetUnitUseSkillData(const Array<Ref<BattleOrder::UseSkillData>>& useSkillDatas);
     RulingResult AfterActionGetDeadInfo();
     /// Applies the steps up to the one that decides the battle.
     void VerifyOrder(const Array<Ref<BattleOrder>>& orders);
+    /// Replays recorded steps on a new model and returns the result.
     static BattleEndReslutData VerifyBattle(const GameSettingContext& settings, Ref<CreateBattleData> data,
                                             const Array<Ref<BattleOrder>>& orders, const ActivityAddStageAdd& stageAdd);
 
@@ -114,36 +116,42 @@ public:
     /// Queues the left side's actions in their order, then those of the enemies.
     void SetUnitActionEnd(const Array<UnitUseSkillData>& useSkillDatas);
     uint32_t UnitUseSkillDataCount() const { return static_cast<uint32_t>(_unitUseSkillDatas.size()); }
-    /// Takes the next action; one without a skill chooses it now.
+    /// Takes the next action, and chooses skill and target if it has none.
     std::optional<UnitUseSkillData> GetUnitUseSkillData();
     bool HaveTriggerSkill() const { return !_triggerSkills.empty(); }
     std::optional<TriggerSkillInfo> GetNextTriggerSkill();
-    /// Whether the action `TookTurn`.
+    /// Performs the next action, triggered skills first. Returns its `TookTurn`.
     bool NextUnitUseSkill();
+    /// Lets units without HP die, or revives them. A unit with a death skill uses it first.
     DeadInfo GetDeadInfo();
     RulingResult Ruling();
+    /// Calls `Ruling`, and counts a PVP duel that has ended.
     RulingResult AfterActionRuling();
     RulingResult AfterRoundEndRuling();
+    /// Takes the damage of other players from a shared boss.
     void RaidBossOtherDmg(int64_t otherDmg);
 
     // skills/SkillUse.cpp.
+    /// Applies all effects but buffs; these follow in `AfterUseSkill`. For cover attacks see `CoverAttackInfo`.
     UseSkillResult CalculateUseSkill(const Ref<SkillInfo>& skill, const Guid& attacker, const Guid& target, bool isCoverAttack);
     UseSkillResult CalculateUseSkill(UseSkillInfo info);
-    /// What follows a use: buffs land and go, teammates cover, triggers fire.
+    /// Adds and removes buffs, and queues the cover attacks and trigger skills that follow.
     void AfterUseSkill(const Ref<BattleUnit>& attacker, const Ref<SkillInfo>& skill, const Array<DamageInfo>& allDamages,
                        bool isCoverAttack);
+    /// For a skill that was refused because the unit is sealed or cannot act.
     void AfterUseSkillWithDontActive(const Ref<BattleUnit>& attacker, const Ref<SkillInfo>& skill);
 
     // skills/TargetSelection.cpp.
-    /// The units that the skill reaches. An entry can be null.
+    /// An entry can be null.
     Array<Ref<BattleUnit>> FindTargets(const UseSkillInfo& info);
-    /// Who would get the buff that a skill gives when its target dies.
+    /// The units that `type` reaches for `unit` if a skill was aimed at `skillTarget`.
     Array<Ref<BattleUnit>> FindTargets(const Ref<BattleUnit>& unit, const Ref<BattleUnit>& skillTarget, SkillTargetType type) const;
 
     // choice/SkillChoice.cpp.
     CheckSkillResult CanUseSkill(const Ref<BattleUnit>& attacker, const Ref<SkillInfo>& skill) const;
+    /// If the skill can be used, also pays its cost.
     CheckSkillResult CanUseSkillAndCost(const Ref<BattleUnit>& attacker, const Ref<SkillInfo>& skill);
-    /// Gives skill and target to an action that has none.
+    /// Chooses skill and target for an action that has none.
     void UseSkillJudge(UnitUseSkillData& data);
 
     // rounds/BattleResult.cpp.
@@ -164,7 +172,8 @@ public:
         CheckSkillResult Check = CheckSkillResult::Attacker_Null;
         std::optional<UseSkillResult> Result;  // none when it was refused
 
-        /// It was performed, or refused to a unit that is sealed or cannot act. Of any other nothing follows.
+        /// True when the action was performed, or refused because the unit is sealed or cannot act. Otherwise no further step follows the
+        /// action.
         bool TookTurn() const {
             using enum CheckSkillResult;
             return Check == Success || Check == SealSkill || Check == Dont_Active;
@@ -179,13 +188,14 @@ private:
     Ref<CreateBattleData> _data;
     BattleRandom _battleSeed;
     Row<StageSetting> _stageXml;
-    int32_t _leftWave = 0;  // both count from 1
+    // The numbers of the waves on the field, from 1.
+    int32_t _leftWave = 0;
     int32_t _rightWave = 0;
     bool _isBossWave = false;
     Ref<BattleUnit> _finalAttackLeftUnit;
     Array<Ref<BaseItem>> _dropItems = Empty;
     std::deque<UnitUseSkillData> _unitUseSkillDatas;
-    std::deque<TriggerSkillInfo> _triggerSkills;  // they go before the actions
+    std::deque<TriggerSkillInfo> _triggerSkills;  // used before the actions in `_unitUseSkillDatas`
     PerformedAction _lastAction;
     DeadInfo _lastDeadInfo;
     RoundEndInfo _lastRoundEnd;
@@ -193,7 +203,7 @@ private:
 
     bool IsWin() const { return Result == RulingResult::Left_Win; }
     bool IsPVP3v3() const;
-    /// Monsters drop when the battle is won, not when they die.
+    /// True when monsters drop their items at the victory, not when they die.
     bool DropsAtEnd() const { return Kind() == BattleKind::Tower || Kind() == BattleKind::Expedition; }
     uint32_t FindStageId() const;
     /// Calls `run(unit)` for everybody on the field, dead or alive, the left side first.
@@ -234,18 +244,19 @@ private:
     void LandBuff(const Ref<BattleUnit>& unit, const AddBuffInfo& buff);
     void RemoveBuff(const DamageInfo& info);
     void CostDefenseBuffTimes(const DamageInfo& info);
-    /// Takes HP, and gives what a hit brings: ST to the target, and the buffs that the attacker puts on whoever it hits.
+    /// Takes HP, gives the target the ST of a hit, and records the buffs that the attacker adds to whoever it hits.
     void Hurt(UseSkillInfo& info, const Ref<BattleUnit>& target, int64_t damage, int64_t fullST, int32_t fixedST);
+    /// Queues the trigger skills that react to the end of buffs.
     void CheckReleaseBuff();
     void HandleReleaseBuff(const Ref<BattleUnit>& unit, const Buff& buff);
     void ReCalculateBuff();
     void AfterUseSkillCoverAttack(const Ref<BattleUnit>& attacker, const SkillInfo& skill, const Array<DamageInfo>& allDamages);
 
     // skills/TriggerSkills.cpp.
+    /// Queues the trigger skills that react when `refer` meets the condition.
     void SetTriggerSkillInfo(SkillConditionType condition, const Ref<BattleUnit>& refer, int32_t parameter);
     bool SkillIsTrigger(const SkillInfo& skill, int32_t parameter, const BattleUnit& unit) const;
     int32_t CountUnits(CoditionReferType refer, const BattleUnit& unit) const;
-    /// Whether anybody on the field has a skill for the condition.
     bool HasTriggerSkill(SkillConditionType condition) const;
     void HPBetweenPercentTriggerSkill();
 

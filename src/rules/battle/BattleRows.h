@@ -12,7 +12,7 @@ namespace game {
 enum class SkillType : uint8_t { None, NormalAtk, ActiveSkill, PassiveSkill, AceSkill, TriggerSkill };
 ENUM(SkillType)
 
-/// An `ElementType`, or the owner's own.
+/// An `ElementType`, or with `HeroElement` that of the skill's owner.
 enum class SkillElementType : int32_t { HeroElement = -1, None, Fire, Water, Wood, Chaos, Light, Dark };
 ENUM(SkillElementType)
 
@@ -23,18 +23,17 @@ enum class SkillTargetType : int32_t {
     Enemy_One,
     My_All,
     Enemy_All,
-    Enemy_十字,
-    Enemy_X型,
-    Enemy_直線,
-    Enemy_橫排,
-    Enemy_斜向左下到右上,
-    Enemy_斜向右下到左上,
-    My_復數 = 21,
-    Enemy_復數,
+    Enemy_十字,            // a cross
+    Enemy_X型,             // an X
+    Enemy_直線,            // a column
+    Enemy_橫排,            // a rank
+    Enemy_斜向左下到右上,  // from bottom left to top right
+    Enemy_斜向右下到左上,  // from bottom right to top left
+    My_復數 = 21,          // several
+    Enemy_復數,            // several
 };
 ENUM(SkillTargetType)
 
-/// What makes a trigger skill fire.
 enum class SkillConditionType : uint8_t {
     None,
     HP_Between_Percent,
@@ -96,9 +95,9 @@ struct SkillSetting {
     uint32_t Id = 0;
     int32_t MaxLevel = 0;
     Text Name, CommentFormat, Comment, Icon;
-    Text SkillPath;  // the performance that the battle screen plays
+    Text SkillPath;  // the timeline that the battle screen plays
     bool NeedMove = false;
-    float AttackDistance = 0;  // where a moving user stops before the target
+    float AttackDistance = 0;  // how far from the target a moving attacker stops
     SkillElementType Element = SkillElementType::HeroElement;
     Text TriggerCommentFormat;
     SkillTargetType TargetDie_BuffTarget {};  // who gets the buff when a target of this skill dies
@@ -125,7 +124,7 @@ struct SkillSetting {
     ROW(SkillSetting)
 };
 
-/// One effect of the skills that name its group. A parameter grows with the skill's level and proficiency.
+/// One effect of the skills whose `EffectGroupId` is its `GroupId`.
 struct SkillEffectSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"skill_effect_hero.xml"}, {"skill_effect_monster.xml"}};
 
@@ -147,11 +146,11 @@ struct SkillEffectSetting {
 enum class BuffType : uint8_t { None, Positive, Negative, Resident };
 ENUM(BuffType)
 
-/// The event that uses up one use of a buff.
+/// The event that takes one use from a buff.
 enum class CostRuleType : uint8_t { None, Def, Atk, Atk_Or_Def, Use_Success, Trigger_Success, Cover_Success };
 ENUM(CostRuleType)
 
-/// What a buff does. The last three stand for every buff of a kind where buffs are looked for.
+/// What a buff does. The last three are for searches: all positive, all negative, or all buffs.
 enum class BuffEffect : int32_t {
     None,
     Atk_Add,
@@ -239,13 +238,12 @@ struct BuffSetting {
     Text CommentFormat, Comment;
 
     bool IsShowIcon() const { return ShowIcon == Solution::Yes; }
-    /// Also for the kinds that stand for many.
+    /// `effect` can also be `Positive`, `Negative` or `All`.
     bool IsSameEffect(BuffEffect effect) const;
-    /// Of this group, or of this effect.
     bool IsSameBuff(BuffEffect effect, uint32_t groupId) const { return (groupId && groupId == GroupId) || IsSameEffect(effect); }
-    /// One draw when the buff acts by chance.
+    /// Draws with the chance `Parameter1`. False for any other effect.
     bool EffectProbability(Random& seed, BuffEffect effect) const;
-    /// The smaller limit above 0 caps the value.
+    /// Cuts `addValue` to the smaller of the two limits. 0 is no limit.
     static int64_t RecoverCalculation(int64_t rateLimit, int64_t addLimit, int64_t addValue);
     /// Losses have no limit.
     static int64_t DecCalculation(int64_t rateLimit, int64_t decLimit, int64_t decValue) { return decValue; }

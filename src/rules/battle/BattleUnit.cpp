@@ -19,7 +19,7 @@ const Decimal PowerOfAtk = Decimal::Parse("1.7");
 const Decimal PowerOfDef = Decimal::Parse("1.5");
 const Decimal PowerOfHPRecover = Decimal::Parse("0.34");
 
-/// The parameters that open a hero's skills, by their places in the row. Further skills are always open.
+/// The parameters with the level or rank at which a hero's skill opens, by the skill's place in the row. Further skills are always open.
 constexpr ParameterDefine AlwaysOpen {};
 constexpr ParameterDefine ActiveSkillGates[] {AlwaysOpen, ParameterDefine::ActiveSkill2_Hero_Level,
                                               ParameterDefine::ActiveSkill3_Hero_Level};
@@ -41,7 +41,7 @@ void CopyLook(BattleUnit& unit, const R& row) {
     unit.HitDistance = row.HitDistance;
 }
 
-/// Who it is, and how far it has grown.
+/// Copies identity, levels and looks.
 void ReadHero(BattleUnit& unit, const HeroData& data, const HeroSetting& row, const HeroBookSetting& book) {
     unit.UniqueId = data.UniqueId;
     unit.Id = row.Id;
@@ -137,6 +137,7 @@ void BattleUnit::InitializeHero(const GameSettingContext& settings, const Ref<He
     _skillLevelSum = AddSkills(settings, *data, row->ActiveSkills, Level, ActiveSkillGates, _activeSkills);
     AceSkill = MakeSkill(settings, *data, row->AceSkill);
     AddSkills(settings, *data, row->TriggerSkills, RankLevel, TriggerSkillGates, _triggerSkills);
+    // An EX hero's second trigger skill is always open, unless its record bars it.
     if (row->IsExHero() && data->RankLevelForExOri >= 0 && row->TriggerSkills.Count() > 1) {
         Ref<SkillInfo> second = _triggerSkills.Find(row->TriggerSkills[1]);
         if (second) second->SetOpenUseParameter(RankLevel, 0);

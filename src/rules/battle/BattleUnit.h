@@ -10,10 +10,10 @@ namespace game {
 struct DamageInfo;
 enum class ParameterDefine : uint32_t;
 
-/// Skills by their ids, in the order in which each id came first.
+/// A list of skills in which each id is unique.
 class SkillMap {
 public:
-    /// Takes the place of a skill with the same id.
+    /// Replaces the skill with the same id, or adds this one at the end.
     void Set(Ref<SkillInfo> skill);
     Ref<SkillInfo> Find(uint32_t skillId) const;
     const Array<Ref<SkillInfo>>& Values() const { return _skills; }
@@ -24,8 +24,8 @@ private:
     Array<Ref<SkillInfo>> _skills = Empty;
 };
 
-/// A fighter of a battle. Outside battles it is what tells a hero's stats and battle power. What can be asked of its buffs can be
-/// asked of the unit. All that its stats depend on is fixed when it is built, except for the buffs.
+/// A hero or monster in a battle. Screens also make one to show a hero's stats and battle power. Once the unit is built, only buffs change
+/// its stats.
 class BattleUnit : public BuffAttribute {
 public:
     BattleUnit() = default;
@@ -64,23 +64,23 @@ public:
     Ref<SkillInfo> AceSkill;
     int32_t MaxST = 1000;
     int64_t StartHP = 0;
-    int64_t CumulativeDamage = 0;           // that it has dealt in this battle
-    bool IsDeadTrigger = false;             // its death has queued its triggers
+    int64_t CumulativeDamage = 0;           // dealt by the unit in this battle
+    bool IsDeadTrigger = false;             // its death has already fired trigger skills
     bool IsDeadShow = false;                // its death is final
-    bool ToCoverAttack = true;              // the player lets it cover
-    bool ThisRundIsUseCoverAttack = false;  // it has covered in this round
+    bool ToCoverAttack = true;              // the player allows it cover attacks
+    bool ThisRundIsUseCoverAttack = false;  // it has made its cover attack of this round
 
     // Building.
     void InitializeHero(const GameSettingContext& settings, const Ref<HeroData>& data);
     void InitializeMonster(const GameSettingContext& settings, const Ref<CreateBattleMonster>& data);
-    /// Once for each unit. `InitializeBattlePower` afterwards counts the equipment in.
+    /// Call it only once. `BattlePower` counts the equipment after the next `InitializeBattlePower`.
     void InitializeEquip(const GameSettingContext& settings, const Array<Ref<EquipData>>& equips);
     void InitializeExtraSkill(const GameSettingContext& settings, const Array<Ref<ExtraSkill>>& extraSkills);
     bool CheckExtraTarget(const ExtraSkill& extraSkill) const;
-    /// Puts on the buffs of the passive skills.
+    /// Adds the buffs of the passive skills.
     void InitialzeBuff(const GameSettingContext& settings);
     void ReCalculateBuff();
-    /// `defaultHP` stands for full HP.
+    /// Starts with `startHP`, or with full HP if it equals `defaultHP`.
     void InitializeHP(int64_t startHP, int64_t defaultHP);
     void InitializeST(int32_t startST) { SetST(_st + startST); }
     void AddInitialST() { SetST(_st + _bonus.InitialST); }
@@ -93,12 +93,12 @@ public:
     bool IsAlive() const { return _hP > 0; }
     int64_t MaxHP() const { return _maxHP; }
     Decimal HPRate() const;
-    /// The rate in whole percents, rounded down.
+    /// `HPRate` in whole percent, rounded down.
     int32_t HPPercent() const;
     int32_t ST() const { return _st; }
     void SetST(int32_t st);
     Decimal STRate() const;
-    /// How much of the ace skill's cost it has.
+    /// The ST as a share of the ace skill's cost; at least 1 when they suffice.
     Decimal AceSTRate() const;
     int32_t Atk() const { return _unitAtk + _potentialAdd.AtkAdd; }
     const Decimal& AtkRate() const { return _bonus.AtkRate; }
@@ -124,7 +124,7 @@ public:
     int32_t STAdd() const;
     int32_t ActionTimes() const { return std::max(_actionTimes + Totals().ActionTimes, 1); }
 
-    // These overlap, and most slots of the enemy's side are none of them.
+    // Slots 1 and 2 are both front and middle; slots 5 to 8, for monsters only, are none of these.
     bool IsFrontPosition() const { return InitialPosition >= 0 && InitialPosition <= 2; }
     bool IsMiddlePosition() const { return InitialPosition == 1 || InitialPosition == 2; }
     bool IsBackPosition() const { return InitialPosition == 3 || InitialPosition == 4; }
@@ -147,47 +147,48 @@ public:
     const Array<Ref<SkillInfo>>& TriggerSkills() const { return _triggerSkills.Values(); }
     const Array<Ref<SkillInfo>>& PassiveSkills() const { return _passiveSkills.Values(); }
     Ref<SkillInfo> GetSkill(uint32_t skillId) const;
-    /// Those that a player can choose.
+    /// The skills that a player can choose.
     Array<Ref<SkillInfo>> GetBattleSkills() const;
     Array<Ref<SkillInfo>> GetAllSkills() const;
-    /// Whether it has the ST for the skill.
     bool CanUseSkill(const Ref<SkillInfo>& skill) const { return skill && _st >= skill->Xml().CostST; }
     bool CanUseAceSkill() const { return CanUseSkill(AceSkill); }
     void UseSkillCost(const Ref<SkillInfo>& skill);
     void UpdateSkill(const Ref<SkillInfo>& skill);
     void AfterUseSkill(uint32_t skillId);
-    /// After a skill that was refused, since the unit is sealed or cannot act.
+    /// Lets a trigger skill fire again that was refused because the unit is sealed or cannot act.
     void AfterUseSkillWithDontActive(uint32_t skillId);
     void SkillCDDec(int32_t round);
-    /// Whether a trigger skill answers this event of a unit.
+    /// Whether the trigger skill waits for `condition` on the unit `refer`.
     bool AnswersTo(const SkillInfo& skill, SkillConditionType condition, const BattleUnit& refer) const {
         return skill.ConditionInfo.Condition == condition && IsConcerned(skill, refer);
     }
 
     // Buffs, beside what `BuffAttribute` has.
+    /// Draws if there is a `seed`. An immunity that blocks the buff loses a use.
     AddResult CanAddBuff(Random* seed, const Decimal& skillHitRate, const Decimal& negativeBuffHitRate,
                          const Decimal& positiveBuffHitRateAdd, const Decimal& negativeBuffHitRateAdd, Row<BuffSetting> buffXml);
     using BuffAttribute::AddBuff;
-    /// Only one that succeeded lands.
+    /// Adds the buff if its `Result` is `Success`.
     void AddBuff(const AddBuffInfo& info);
     bool RemoveBuffHit(Random* seed, const Decimal& skillHitRate, const Decimal& negativeBuffHitRate) const;
-    /// Those that put a further buff on whoever the unit hits.
+    /// The buffs that add another buff to whoever the unit hits.
     Array<Ref<Buff>> GetAtkAddBuff() const;
-    /// The buff that lets the unit cover now; null when there is none.
+    /// The buff for cover attacks, if the player allows them. Only one with limited uses counts.
     Ref<Buff> CanCoverAttack() const;
 
     // Gains and losses.
-    /// Gives what it gained with its bonus. The buffs that change or block a gain count it, also when they block it.
+    /// Adds ST with the unit's bonuses, and returns the gain before `MaxST` cuts it. Buffs that change or block gains lose a use.
     int32_t GainST(int32_t amount);
-    /// What a hit gives: a share of `full`, as much as the damage takes of the HP, beside a fixed part.
+    /// Adds the ST for a hit: `fixed`, and the same share of `full` as the damage is of the maximum HP.
     void GainSTFromHit(int64_t damage, int64_t full, int32_t fixed);
-    /// What happens to the unit at the end of a round. The records are the model's to complete with the unit.
+    /// Applies `GetRoundBuffInfos` and takes a round from cooldowns and buffs. The model adds the unit to the records.
     Array<DamageInfo> RoundEnd();
+    /// Applies recovery and the damage of buffs, and returns what they did.
     Array<DamageInfo> GetRoundBuffInfos();
     void Dead();
-    /// The HP that the unit has just lost to a death declaration, if one has run out.
+    /// Kills the unit if a death declaration has run out, and returns the HP that it had.
     std::optional<int64_t> GetDeathDeclaration();
-    /// What the unit leaves behind; null for nothing.
+    /// Draws the item that the unit drops; null for none.
     Ref<BaseItem> DiceDropItem(Random& seed) const;
 
     RECORD(BattleUnit)
@@ -206,7 +207,7 @@ private:
     int32_t _st = 0;
     int32_t _aceSkillCostST = 1000;
     Decimal _maxDefRate = Decimal(95) / 100, _miniDefRate;
-    // A monster's own; heroes have none.
+    // 0 for heroes; monsters have them in their row.
     Decimal _unitNegativeBuffHit, _unitAntiNegativeBuff;
     int32_t _unitHPRecoverAdd = 0, _unitSTRecoverAdd = 0, _unitSTAdd = 0;
     int32_t _unitHate = 100;
@@ -216,8 +217,8 @@ private:
 
     void CalculateMaxHP();
     void ReadDefRateLimits(const GameSettingContext& settings);
-    /// Adds skills of the hero; `gates` are the parameters that open those at the first places, once `now` reaches them. Gives the sum
-    /// of the levels of the open ones.
+    /// Adds the hero's skills and returns the sum of the levels of the open ones. The skill at place i opens when `now` reaches the
+    /// parameter `gates[i]`.
     int32_t AddSkills(const GameSettingContext& settings, const HeroData& data, const Array<uint32_t>& skillIds, int32_t now,
                       std::span<const ParameterDefine> gates, SkillMap& skills);
     Ref<SkillInfo> MakeSkill(const GameSettingContext& settings, const HeroData& data, uint32_t skillId) const;

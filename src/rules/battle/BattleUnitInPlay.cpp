@@ -141,6 +141,7 @@ int32_t BattleUnit::GainST(int32_t amount) {
 
 void BattleUnit::GainSTFromHit(int64_t damage, int64_t full, int32_t fixed) {
     const int64_t maxHP = MaxHP();
+    // Dividing the lowest number by -1 would crash.
     int64_t share = maxHP == 0 ? 0 : maxHP == -1 ? -(damage * full) : damage * full / maxHP;
     GainST(static_cast<int32_t>(share) + fixed);
 }

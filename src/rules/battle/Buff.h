@@ -5,7 +5,6 @@
 
 namespace game {
 
-/// How an attempt to put a buff on a unit ended.
 enum class AddResult : int32_t { BuffImmunology, Fail, NoEffect, Success };
 
 struct AddBuffInfo {
@@ -21,24 +20,23 @@ struct AddBuffInfo {
 
 struct RemoveBuffInfo {
     bool Success = false;
-    BuffEffect Effect {};  // one kind, or one of the selectors
-    int32_t Number = 0;    // at most so many of each collection; 0 for all
+    BuffEffect Effect {};  // one effect, or `Positive`, `Negative` or `All`
+    int32_t Number = 0;    // removes up to so many stackable buffs and as many others; 0 for all
 };
 
-/// How a unit covers the attacks of its teammates.
+/// A cover attack: a unit with this buff may join a teammate's attack with its own normal attack.
 struct CoverAttackInfo {
     Decimal Prob;
-    ElementType HeroElement {};  // of the teammates that it covers; `None` for all
-    Decimal DamageRate;
+    ElementType HeroElement {};  // of the teammates that it joins; `None` for all
+    Decimal DamageRate;          // added to the damage rate of the cover attack
 };
 
-/// A buff that a unit holds. It ends when its rounds or its uses have run out; 0 given at landing is no limit.
+/// A buff that a unit holds. It ends when its rounds or uses run out; a buff that starts with 0 of them has no such limit.
 class Buff {
 public:
     Buff() = default;
     Buff(const Guid& attacker, Row<BuffSetting> xml, int32_t level, int32_t round, int32_t times);
 
-    /// The row; one that does nothing when there is none.
     const BuffSetting& Xml() const { return _buffXml ? *_buffXml : NoBuff; }
     Row<BuffSetting> BuffXml() const { return _buffXml; }
     uint32_t Id() const { return Xml().Id; }
@@ -67,19 +65,19 @@ public:
     bool Show() const { return Valid() && Xml().IsShowIcon(); }
 
     AddResult CandAddSameGroupBuff(const BuffSetting& xml) const;
-    /// The same buff, or another of its group, has landed again.
+    /// Turns this buff into a newer one of its group. The higher level stays.
     void AddSameGroupBuff(const Guid& attacker, Row<BuffSetting> xml, int32_t level, int32_t round, int32_t times);
 
     void DecRound() { _round = std::max(_round - 1, 0); }
-    /// Takes one use when the buff's rule counts the event.
+    /// Takes one use if the buff's `CostRule` counts the event `rule`.
     void DecTimes(CostRuleType rule, BuffEffect effect);
 
-    /// What the buff takes from a unit with so many HP in a round.
+    /// The HP that the buff takes in a round; 0 if it has another effect. `maxHP` gets the current HP.
     int64_t DecHP(BuffEffect effect, int64_t maxHP) const;
     bool EffectProbability(Random& seed, BuffEffect effect) const;
     bool CanRemoveBuff(BuffEffect effect) const { return Valid() && !IsResident() && Xml().IsSameEffect(effect); }
     bool IsBuffImmunology(const BuffSetting& xml) const;
-    /// False for a buff that lets nobody cover.
+    /// Reads the values of a buff for cover attacks. False for any other buff.
     bool GetCoverAttack(CoverAttackInfo& cover) const;
 
     RECORD(Buff)

@@ -12,7 +12,7 @@ template <auto Total, auto Parameter>
 void Lower(BuffTotals& totals, const Buff& buff) {
     totals.*Total -= (buff.*Parameter)();
 }
-// The same for a rate that holds only for what the parameter `Key` names.
+// Changes the rate for one key, which the buff's parameter `Key` holds.
 template <auto Rates, auto Key, auto Parameter>
 void RaiseFor(BuffTotals& totals, const Buff& buff) {
     using K = typename std::decay_t<decltype(totals.*Rates)>::Key;
@@ -24,7 +24,7 @@ void LowerFor(BuffTotals& totals, const Buff& buff) {
     (totals.*Rates).Add(static_cast<K>((buff.*Key)()), -(buff.*Parameter)());
 }
 
-/// The first parameter is both the choice of the total and the amount, so only the rates 1 and 2 have an effect.
+/// The buff's first parameter chooses the total and is also the amount, so only 1 and 2 have an effect.
 template <int Sign>
 void ChangeBuffHit(BuffTotals& totals, const Buff& buff) {
     const Decimal& rate = buff.Parameter1();
@@ -42,7 +42,7 @@ using T = BuffTotals;
 constexpr auto P1 = &Buff::Parameter1, P3 = &Buff::Parameter3;
 constexpr auto P2 = &Buff::Parameter2, P4 = &Buff::Parameter4, P5 = &Buff::Parameter5;
 
-/// Effects that are not listed add nothing, but the unit's states follow from them.
+/// Effects that are not listed change no total, only the unit's states, like `Blind`.
 constexpr Contribution Contributions[] {
     {Atk_Add, Raise<&T::Atk, P1>},
     {Atk_Dec, Lower<&T::Atk, P1>},
@@ -164,7 +164,7 @@ void BuffAttribute::AddBuff(const Guid& attacker, Row<BuffSetting> xml, int32_t 
 Array<Ref<Buff>> BuffAttribute::RemoveBuff(const RemoveBuffInfo& info) {
     if (!info.Success) return Empty;
     _isChanged = true;
-    // Each of the two collections gives up to `Number` buffs, first those that would last longest.
+    // Each of the two collections loses at most `Number` buffs, those with the most rounds left first.
     auto choose = [&](Array<Ref<Buff>> held) {
         held.RemoveIf([&](const Ref<Buff>& buff) { return !buff->CanRemoveBuff(info.Effect); });
         SortByRoundsLeft(held);

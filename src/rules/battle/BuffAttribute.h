@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Rates by what they hold for: a feature, an element, a kind or a group of buffs. Where 0 is no key, nothing is added for it.
+/// Sums of rates by key: a feature, an element, a buff effect or a buff group.
 template <class K, bool ZeroIsKey = true>
 class KeyedRates {
 public:
@@ -20,7 +20,6 @@ public:
             found->second += rate;
         }
     }
-    /// 0 when there is none.
     Decimal operator[](K key) const {
         auto found = std::ranges::find(_rates, key, &std::pair<K, Decimal>::first);
         return found == _rates.end() ? Decimal() : found->second;
@@ -32,7 +31,6 @@ private:
     Array<std::pair<K, Decimal>> _rates;
 };
 
-/// What the buffs of a unit add up to.
 struct BuffTotals {
     Decimal Atk, Def, Crit, CritDamageRate, AceSkillDamageRate;
     int32_t STAdd = 0, DamageDec = 0, Hate = 0;
@@ -45,24 +43,23 @@ struct BuffTotals {
     KeyedRates<ElementType> ElementDamageRate, ElementDefRate;
     KeyedRates<BuffEffect, false> BuffEffectResistance, BuffEffectDamageRate;
     KeyedRates<uint32_t, false> BuffGroupIdResistance, BuffGroupIdDamageRate;
-    uint64_t Effects = 0;  // a bit for each kind of buff that was counted
+    uint64_t Effects = 0;  // a bit for each `BuffEffect` among the buffs
 
     void Add(const Buff& buff);
 };
 
-/// The buffs of a unit. A unit holds one buff of a group; those that can be stacked stand each on its own. The held order is that
-/// of the first kind, then that of the second; chances are drawn and ties settled in it. The totals, and the states that follow
-/// from them, change only in `ReCalculateBuff`, which also lets go of the buffs that have ended.
+/// The buffs of a unit: one of each group, and any number of stackable ones. Every loop takes the grouped buffs first, then the stackable
+/// ones; draws and ties depend on this order. The totals, and states like `Frozen`, change only in `ReCalculateBuff`, which also drops the
+/// buffs that have ended.
 class BuffAttribute {
 public:
     const BuffTotals& Totals() const { return _totals; }
-    /// False when nothing had changed.
+    /// Counts the totals anew. False when nothing had changed.
     bool ReCalculateBuff();
 
     AddResult CanAddBuff(const BuffSetting& xml) const;
     void AddBuff(const AddBuffInfo& info) { AddBuff(info.Attacker, info.Xml, info.Level, info.Round, info.Times); }
     void AddBuff(const Guid& attacker, Row<BuffSetting> xml, int32_t level, int32_t round, int32_t times);
-    /// Gives what was removed.
     Array<Ref<Buff>> RemoveBuff(const RemoveBuffInfo& info);
     /// The buffs that have ended and are still held.
     Array<Ref<Buff>> GetRemoveBuffs() const;
@@ -73,17 +70,17 @@ public:
     Ref<Buff> FindBuff(BuffEffect effect) const;
     bool HaveBuff(BuffEffect effect) const;
     bool HaveBuff(uint32_t buffGroupId) const;
-    /// Those that have rounds and uses left.
+    /// Counts only buffs that have not ended.
     int32_t CountNegativeBuffs() const;
     bool IsBuffImmunology(const BuffSetting& xml) const;
-    /// The first buff of the effect whose chance is met; null when there is none.
+    /// Draws for each buff with this effect until one succeeds; null when none does.
     Ref<Buff> EffectProbability(Random& seed, BuffEffect effect) const;
 
     void DecBuffRound();
     void DecBuffTimes(CostRuleType rule, BuffEffect effect = BuffEffect::None);
-    /// What all buffs of the effect take from a unit with so many HP in a round.
+    /// The HP that all buffs with this effect take in a round. `maxHP` gets the current HP.
     int64_t DecHP(BuffEffect effect, int64_t maxHP) const;
-    /// A death declaration has run out.
+    /// True when a death declaration has run out.
     bool LaunchDeathDeclaration() const;
 
     Decimal GetElementDamageRate(ElementType element) const { return _totals.ElementDamageRate[element]; }
@@ -91,7 +88,7 @@ public:
     Decimal GetFeatureDamageRate(const Array<uint32_t>& features) const;
     Decimal GetFeatureDefRate(const Array<uint32_t>& features) const;
     Decimal GetBuffResistance(const BuffSetting& xml) const;
-    /// Against a unit that holds these buffs.
+    /// What is added to the damage rate against a unit with these buffs.
     Decimal GetBuffDamageRate(const BuffAttribute& target) const;
 
     bool DontActive() const { return Frozen() || Petrochemical() || Sleep() || Paralysis(); }
@@ -118,7 +115,6 @@ public:
     bool Weakness() const { return Counts(BuffEffect::Weakness); }
 
 protected:
-    /// Calls `run(buff)` in the held order.
     template <class F>
     void ForEachBuff(F run) const {
         _buffs.ForEach([&](size_t, const Ref<Buff>& buff) { run(buff); });
@@ -127,9 +123,9 @@ protected:
 
 private:
     SlotList<Ref<Buff>> _buffs;  // one for each group
-    Array<Ref<Buff>> _buffList;  // those that can be stacked, as they landed
+    Array<Ref<Buff>> _buffList;  // the stackable ones, oldest first
     BuffTotals _totals;
-    bool _isChanged = false;  // buffs have landed or gone since the totals were counted
+    bool _isChanged = false;  // buffs were added or removed since the totals were counted
 
     const Ref<Buff>* FindGroup(uint32_t groupId) const;
     template <class F>

@@ -24,7 +24,7 @@ StatBonus& StatBonus::operator+=(const StatBonus& other) {
 
 namespace {
 
-/// Each row holds what its level brings beside the lower ones.
+/// Each row holds what its level adds to the lower ones.
 template <class R>
 StatBonus UpToLevel(const SettingGroup<R>& effects, uint32_t effectId, int32_t level) {
     StatBonus bonus;

@@ -3,20 +3,18 @@
 #include "protocol/records/Heroes.h"
 #include "settings/GameSettingContext.h"
 
-// What a hero has gained beside its level. It is added up once, when a unit is built.
-
 namespace game {
 
 /// What one source adds to a hero, or several together. Rates are shares: 0.05 is 5 %.
 struct StatBonus {
     Decimal HPRate, AtkRate, DefRate, Crit, CritDamageRate;
-    int32_t HPRecover = 0, STRecover = 0, STAdd = 0;  // for each round; for each gain of ST
+    int32_t HPRecover = 0, STRecover = 0, STAdd = 0;  // the first two each round, `STAdd` at each gain of ST
     Decimal NegativeBuffHitRate, AntiNegativeBuffRate;
     int32_t InitialST = 0;  // at the start of a battle
 
     StatBonus& operator+=(const StatBonus& other);
 
-    /// The rows of all sources name their columns alike.
+    /// Reads a row of any source: all have the same columns.
     template <class R>
     static StatBonus Of(const R& row) {
         return {row.HP,
@@ -33,15 +31,14 @@ struct StatBonus {
     }
 };
 
-/// The rows of a group up to the level that the hero has reached.
+/// The sum of the group's rows up to the level that the hero has reached.
 StatBonus BreakthroughLevelEffectAttribute(const GameSettingContext& settings, uint32_t effectId, int32_t breakthroughlevel);
 StatBonus RankUpEffectAttribute(const GameSettingContext& settings, uint32_t effectId, int32_t rankLevel);
 StatBonus FavorabilityEffectAttribute(const GameSettingContext& settings, uint32_t effectId, int32_t favorabilityLevel);
 
-/// The voice dramas that were unlocked for the hero: `asmrAdd` holds their ids, joined by "#".
+/// `asmrAdd` holds the ids of the voice dramas that were unlocked for the hero, joined by "#".
 StatBonus ASMREffectAttribute(const GameSettingContext& settings, uint32_t checkHeroId, const Text& asmrAdd);
 
-/// What the stimulated potentials add.
 struct StimulatePotentialAdd {
     int64_t HPAdd = 0;
     int32_t AtkAdd = 0, DefAdd = 0;
@@ -50,7 +47,7 @@ struct StimulatePotentialAdd {
     Decimal NegativeBuffHitAdd, AntiNegativeBuffAdd;
 
     void SetData(const GameSettingContext& settings, const HeroData& data);
-    /// The whole bonus of a potential at a level, which counts the rows of its kind from 1.
+    /// The bonus of a potential at `level`: the value of its row number `level`, not a sum.
     static Decimal GetValue(const Rows<HeroStimulatePotentialSetting>& rows, HeroStimulatePotentialType tarType, int32_t level);
 };
 

@@ -19,7 +19,7 @@ SkillEffectInfo::SkillEffectInfo(Row<SkillEffectSetting> xml, int32_t level, int
     };
     Parameter1 = rate(xml->Parameter1, xml->LevelParameter1, xml->ProficiencyParameter1, proficiency / 100);
     Parameter2 = amount(xml->Parameter2, xml->LevelParameter2, xml->ProficiencyParameter2);
-    // The server takes these hundreds from a float, which rounds where the proficiency is very high.
+    // The server computes these hundreds with a float, which rounds very high proficiencies.
     Parameter3 = rate(xml->Parameter3, xml->LevelParameter3, xml->ProficiencyParameter3,
                       static_cast<int32_t>(static_cast<float>(proficiency) / 100));
     Parameter4 = amount(xml->Parameter4, xml->LevelParameter4, xml->ProficiencyParameter4);
@@ -103,7 +103,7 @@ void SkillInfo::AddEffect(const SkillEffectInfo& effect) {
     } else if (effect.Effect() >= SkillEffectType::Attack_Element_Add && effect.Effect() <= SkillEffectType::Attack_DeBuffNum_Add) {
         AttackEffectInfos.Add(effect);
     }
-    // What restores decides over what hurts, and HP over ST.
+    // Restoring HP counts before restoring ST, and that before damage.
     if (effect.IsHPAddEffect()) {
         AutoKind = AutoSkillKind::AddHP;
     } else if (effect.IsSTAddEffect() && AutoKind != AutoSkillKind::AddHP) {

@@ -41,9 +41,10 @@ struct SkillConditionInfo {
 
     void Initialize(const SkillSetting& xml);
 
-    /// What `value` measures depends on the condition.
+    /// `value`, by condition: HP in percent, a number of units, the round, or a buff's or skill's id.
     bool IsTrigger(const GameSettingContext& settings, int32_t value) const;
     bool BuffIsTrigger(const GameSettingContext& settings, int32_t buffId) const;
+    /// Whether a monster may choose the skill, judging by `units`.
     bool MonsterAIJudge(const Array<Ref<BattleUnit>>& units) const;
     bool CheckConditionHero(uint32_t heroGroupId) const { return ConditionHeroGroupId == 0 || ConditionHeroGroupId == heroGroupId; }
 };
@@ -58,7 +59,7 @@ struct SkillTargetJudgeInfo {
 /// A skill as a unit has it: scaled to its level, with its cooldown and the uses that are left.
 class SkillInfo {
 public:
-    /// What automatic play takes a skill for.
+    /// What automatic play uses a skill for.
     enum class AutoSkillKind : int32_t { None, AddHP, AddST, Damage };
 
     SkillInfo() = default;
@@ -77,9 +78,8 @@ public:
     SkillConditionInfo ConditionInfo;
     SkillTargetJudgeInfo TargetJudgeInfo;
     AutoSkillKind AutoKind {};
-    bool IsTriggered = false;  // queued; until it was used it does not fire again
+    bool IsTriggered = false;  // has fired and waits for its turn; cannot fire again before
 
-    /// The row; one that does nothing when the tables lack the skill.
     const SkillSetting& Xml() const { return _skillXml ? *_skillXml : NoSkill; }
     uint32_t SkillId() const { return Xml().Id; }
     SkillType Type() const { return Xml().Type; }
@@ -100,7 +100,7 @@ public:
     bool HaveTimesLimit() const { return Xml().Times > 0; }
     bool HaveTimes() const { return !HaveTimesLimit() || _times > 0; }
 
-    /// A hero's skill opens when its level or rank has reached a number.
+    /// A hero's skill opens when the hero's level or rank reaches `NeedOpenUseParameter`.
     bool IsOpenUse() const { return _nowOpenUseParameter >= NeedOpenUseParameter; }
     void SetOpenUseParameter(int32_t now, int32_t need);
 

@@ -17,22 +17,22 @@ class Window;
 struct Guide {
     static bool IsRunning();
 
-    /// The window has come to where the step that opened it goes on.
+    /// Tells the tutorial that this window is ready, so the step that opened it can go on.
     static void Ready(const Handle<Window>& window);
+    /// Goes on to the next step, after `delay` seconds.
     static void Next(float delay = 0);
-    /// For a request that has failed: the overlay makes way until the player has closed the alert.
+    /// After a failed request: hides the tutorial until the player has closed the alert, then runs `action`.
     static void AfterAlert(Action<> action);
 
     static void TeamSaved(Ref<TeamData> team);
-    /// Asks whether to keep the heroes that were drawn.
     static void AskToKeepDraw();
 
     // The two guided battles.
     static void RoundBegins(const Handle<BattleWnd>& battle, bool isFirstBattle, int32_t round);
     static void PositionChanged();
-    /// Those for speed, skipping and automatic play.
+    /// True while the tutorial blocks the switches for speed, skipping and automatic play.
     static bool BarsSwitches();
-    /// Ends the tutorial with a fresh login, which discards the records that it has made up.
+    /// Ends the tutorial with a fresh login, which discards the tutorial's made-up records.
     static void EndWithLogin();
 };
 

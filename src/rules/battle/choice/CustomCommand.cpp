@@ -7,8 +7,8 @@ namespace {
 
 using Custom = BattleUnitCommandCustom;
 
-/// What the effects of a skill do, as the player's settings tell skills apart. Gains of ST do not count: the settings for them never
-/// change a choice.
+/// Which kinds of effects a skill has; the player's settings tell skills apart by them. Gains of ST are left out, since the settings for
+/// them never change a choice.
 struct CustomSkillEffect {
     bool haveDmgEffect = false;
     bool haveBuffEffect = false;
@@ -60,7 +60,7 @@ bool CustomNoUseType(const Array<Custom::NoUseType>& types, bool isAce, const Cu
         NoUses, [&](const NoUse& noUse) { return noUse.IsAce == isAce && effect.*noUse.Blocked && types.Contains(noUse.Type); });
 }
 
-/// Whether the unit has lost as much as the setting asks for.
+/// Whether the unit's HP are as low as the setting asks.
 bool CustomTargetHPAdd(Custom::HPAddType type, const BattleUnit& unit) {
     switch (type) {
         case Custom::HPAddType::UseUnder_70P: return unit.HPRate() <= Decimal(7) / 10;
@@ -87,7 +87,7 @@ bool IsPreferredType(Custom::TargetTypeOrder order, const BattleUnit& unit) {
     }
 }
 
-/// The lowest comes first.
+/// The unit with the lowest key is preferred.
 Decimal HPOrderKey(Custom::TargetHPOrder order, const BattleUnit& unit) {
     switch (order) {
         case Custom::TargetHPOrder::Highest: return -unit.HPRate();
@@ -102,7 +102,7 @@ Units Those(Units candidates, F fits) {
     return candidates;
 }
 
-/// Whom to hurt: somebody in the preferred rank, or of the preferred type when nobody stands there, or anybody.
+/// Picks whom to attack: somebody in the preferred rank, else of the preferred type, else anybody.
 Ref<BattleUnit> FindVictim(const Custom& custom, const Units& candidates) {
     auto isPreferredType = [&](const BattleUnit& unit) { return IsPreferredType(custom.targetTypeOrder, unit); };
     auto hpKey = [&](const BattleUnit& unit) { return HPOrderKey(custom.targetHPOrder, unit); };
@@ -124,7 +124,7 @@ class CustomCommand {
 public:
     CustomCommand(BattleModel& model, const Ref<BattleUnit>& unit, const Custom& custom) : _model(model), _unit(unit), _custom(custom) {}
 
-    /// The use itself tests whether the ace skill is ready.
+    /// Tests only the ST. The rest, like the cooldown, is tested when the skill is used.
     SkillChoice CustomAceCommand() const {
         if (!_unit->CanUseAceSkill()) return {};
         CustomSkillEffect effect(*_unit->AceSkill);

@@ -33,12 +33,12 @@ const PlayStyle& PlayStyleOf(BattleCommandKind kind) {
     return PlayStyles[index < std::size(PlayStyles) ? index : 0];
 }
 
-/// A draw that equals the rate still goes on.
+/// A draw that equals the rate counts, so the chance is `rate` + 1 %.
 bool GoesOn(Random& seed, int32_t rate) {
     return rate > 99 || Probability::GetRandomInt(seed, 100) <= rate;
 }
 
-/// Whether a unit is worth a skill of the kind.
+/// False when a skill of this kind would be wasted on the unit.
 bool CheckTargetWithAutoSkillKind(AutoSkillKind kind, const BattleUnit& unit) {
     switch (kind) {
         case AddST: return unit.AceSTRate() < 1;
@@ -147,7 +147,7 @@ SkillChoice DefaultHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, 
         return {unit->AceSkill, target ? target->UniqueId : Guid()};
     }
     for (const Trial& trial : PlayStyleOf(unit->CommandKind())) {
-        // The draw comes before the skills are looked at.
+        // Drawn even if no skill of this kind can be used.
         if (!GoesOn(model.Seed(), trial.Rate)) continue;
         if (SkillChoice choice = CheckAutoSkill(model, unit, trial.Kind)) return choice;
     }

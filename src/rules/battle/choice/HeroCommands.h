@@ -5,13 +5,12 @@
 
 #include <functional>
 
-// How heroes choose their actions when nobody chooses for them. A choice keeps nothing; it only draws from the battle's generator.
+// How heroes choose their actions when the player doesn't. Choosing changes nothing but the battle's generator.
 
 namespace game {
 
 class BattleModel;
 
-/// What a unit does next: a skill, and the unit that it is aimed at.
 struct SkillChoice {
     Ref<SkillInfo> Skill;  // null: nothing was chosen
     Guid Target;           // empty: the skill's own rules pick the targets
@@ -19,19 +18,18 @@ struct SkillChoice {
     explicit operator bool() const { return static_cast<bool>(Skill); }
 };
 
-/// By the settings that the player made for the hero.
+/// Chooses by the settings that the player made for the hero.
 SkillChoice CustomHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, const BattleUnitCommandCustom& custom);
-/// By the hero's play style.
+/// Chooses by the hero's play style; with `useAce` the ace skill comes first.
 SkillChoice DefaultHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, bool useAce);
-/// Whom the hero attacks when no command has chosen; null for nobody.
+/// The target of the hero's normal attack or ace skill; null for nobody.
 Ref<BattleUnit> NormalGetTarget(BattleModel& model, const Ref<SkillInfo>& skill, const Ref<BattleUnit>& unit);
 
-/// How a command aims.
 struct AimRules {
     std::function<bool(const BattleUnit& unit)> IsWorth;             // whether a unit needs the skill
-    std::function<Ref<BattleUnit>(const Units& candidates)> Prefer;  // one of several for a skill that is aimed at one
-    std::function<Ref<BattleUnit>(const Units& members)> NameOfAll;  // one for a skill that reaches the whole side
-    bool ChecksSeveral = true;                                       // whether skills for several units look at the need too
+    std::function<Ref<BattleUnit>(const Units& candidates)> Prefer;  // picks the one to aim at from several
+    std::function<Ref<BattleUnit>(const Units& members)> NameOfAll;  // picks one to name when the skill reaches all
+    bool ChecksSeveral = true;                                       // false: skills for several units ignore `IsWorth`
 };
 
 /// The unit that a skill is aimed at; null when nobody is worth it.
@@ -43,7 +41,7 @@ Ref<BattleUnit> FirstBy(const Units& candidates, F keyOf) {
     if (candidates.IsEmpty()) return nullptr;
     return *std::ranges::min_element(candidates, {}, [&](const Ref<BattleUnit>& unit) { return keyOf(*unit); });
 }
-/// The most hurt; on equal rates the one in the lower slot.
+/// The candidate with the lowest HP rate; of equal ones that in the lowest slot.
 inline Ref<BattleUnit> MostHurt(const Units& candidates) {
     return FirstBy(candidates, [](const BattleUnit& unit) { return std::pair(unit.HPRate(), unit.InitialPosition); });
 }

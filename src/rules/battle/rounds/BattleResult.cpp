@@ -72,7 +72,7 @@ bool BattleModel::IsPVP3v3() const {
 ResultType BattleModel::GetBattleEndResult() const {
     if (Result != RulingResult::Left_Win && Result != RulingResult::Right_Win) return ResultType::Runing;
     if (!IsPVP3v3()) return IsWin() ? ResultType::Win : ResultType::Lose;
-    // Two duels decide, whoever won the last one.
+    // The side with two won duels wins, whoever won the last one.
     const auto won = std::ranges::count_if(PVPWaveResult, [](int32_t duel) { return duel > 0; });
     const auto lost = PVPWaveResult.Count() - won;
     return (IsWin() ? won < 2 : lost > 1) ? ResultType::Lose : ResultType::Win;

@@ -18,7 +18,7 @@ struct UnitWaveInfo {
     bool HasAliveUnit() const;
 };
 
-/// How a battle goes on. A battle itself ends only in one of the wins.
+/// How a battle goes on. Only the two wins end it.
 enum class RulingResult : int32_t { None, Left_Win, Right_Win, Next_Right_Wave, Next_Left_Wave };
 
 struct DeadUnit {
@@ -26,7 +26,7 @@ struct DeadUnit {
     Array<Ref<BaseItem>> DropItems = Empty;
 };
 
-/// Who has died since the last look, and who of them has come back.
+/// Who has died since the last `GetDeadInfo`, and who of them was revived.
 struct DeadInfo {
     Array<DeadUnit> DeadUnits = Empty;
     Array<DamageInfo> FightAgainInfos = Empty;

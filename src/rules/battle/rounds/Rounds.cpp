@@ -160,10 +160,10 @@ RulingResult BattleModel::Ruling() {
     Result = RulingResult::None;
     const bool isLeftAlive = HasAliveUnit(true), isRightAlive = HasAliveUnit(false);
     if (isLeftAlive && isRightAlive) return RulingResult::None;
-    const bool isLeftBeaten = isRightAlive;
+    const bool isLeftBeaten = isRightAlive;  // when both sides are dead, the left one wins
     if (HasDeathTrigger(isLeftBeaten)) return RulingResult::None;
     if (isLeftBeaten) {
-        // A temple is lost with one team.
+        // In a temple, the battle is lost as soon as one team is beaten.
         if (Kind() != BattleKind::Temple && _leftWave < static_cast<int32_t>(LeftWaves.Count())) return RulingResult::Next_Left_Wave;
         return Result = RulingResult::Right_Win;
     }
@@ -178,7 +178,7 @@ bool BattleModel::HasDeathTrigger(bool isLeft) const {
 
 RulingResult BattleModel::AfterActionRuling() {
     RulingResult ruling = Ruling();
-    // While triggers wait or the round has to end, a duel that brings the next team is counted later.
+    // If another team comes next, the duel is counted only when no trigger skill waits and the round has ended.
     const bool isOver = Result != RulingResult::None || (_triggerSkills.empty() && !_needRoundEnd);
     if (isOver) CountDuel(ruling);
     return ruling;

@@ -6,7 +6,7 @@ namespace {
 
 using OrderType = BattleOrder::OrderType;
 
-/// Plays a battle by itself. Each stage takes its steps and names the next stage.
+/// Plays a battle without a player. Each `Stage` takes its steps and returns the next `Stage`.
 class Simulation {
 public:
     explicit Simulation(BattleModel& model) : _model(model) {}
@@ -16,7 +16,7 @@ public:
     }
 
 private:
-    /// An empty one ends the battle.
+    /// An empty `Stage` ends the battle.
     struct Stage {
         Stage (Simulation::*Run)() = nullptr;
     };

@@ -11,7 +11,7 @@ namespace {
 /// The defence that halves the damage.
 constexpr int32_t HalvingDef = 3000;
 
-/// What cover attacks deal more.
+/// What the attacker's buff adds to the damage rate of a cover attack.
 Decimal CoverDamageRate(const BattleUnit& attacker) {
     Ref<Buff> buff = attacker.FindBuff(BuffEffect::CoverAttack);
     CoverAttackInfo cover;

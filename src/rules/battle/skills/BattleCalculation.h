@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The figures of hits and heals. Whatever draws takes the battle's generator.
+/// Computes hits and heals. `seed` is the battle's generator.
 struct BattleCalculation {
     static bool CalculateCrit(Random& seed, const Decimal& crit);
 
@@ -12,7 +12,7 @@ struct BattleCalculation {
                                    ElementType skillElement, SkillType skillType, const SkillEffectInfo& effect,
                                    const Array<SkillEffectInfo>& addeffects, bool isCoverAttack);
 
-    /// What the skill's attack modifiers add to its rate. A hit is a counter hit when the target is weak to its element.
+    /// What the attack modifiers add to the damage rate. `isCounter`: the target is weak to the skill's element.
     static Decimal GetAddAtkRate(const Array<SkillEffectInfo>& infos, ElementType skillElement, const BattleUnit& target, bool isCounter);
 
     /// Below 0 for a loss.
@@ -21,7 +21,7 @@ struct BattleCalculation {
 
 /// Above 0 where the target is weak to the skill, below where it resists.
 Decimal ElementCounter(const GameSettingContext& settings, ElementType targetElement, ElementType skillElement);
-/// One draw against a chance from 0 to 1. The draw is compared as a decimal of at most seven digits.
+/// Draws once; `chance` is from 0 to 1. The draw is compared as a decimal of at most seven digits.
 bool DrawChance(Random& seed, const Decimal& chance);
 
 }  // namespace game

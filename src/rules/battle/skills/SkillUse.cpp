@@ -7,19 +7,19 @@ namespace {
 
 using EffectType = DamageInfo::EffectType;
 
-// The ST that a unit gains when a hit takes all its HP, and what an attack gives beside.
+// The ST for a hit that takes all HP, by an attack or otherwise; smaller hits give less. Attacks add `STOfAttack`.
 constexpr int64_t STOfFullAttack = 25;
 constexpr int64_t STOfFullLoss = 500;
 constexpr int32_t STOfAttack = 25;
 
-/// The unit's record of an effect in this use; a new one when it has none.
+/// The record of this effect on the unit; a new one if there is none yet.
 DamageInfo& RecordOf(UseSkillInfo& info, const Ref<BattleUnit>& target, EffectType effect) {
     if (DamageInfo* record = info.FindSameUnitEffectInfo(target->UniqueId, effect)) return *record;
     info.AddDamage({.Target = target, .Effect = effect, .IsTeammate = info.IsTeammate()});
     return info.Result.DamageInfos.Last();
 }
 
-/// Marks a hit that does nothing.
+/// Marks a hit that misses or has no effect, and returns true for it.
 bool IsAvoided(DamageInfo& hit) {
     const BattleUnit &attacker = *hit.Attacker, &target = *hit.Target;
     hit.IsDamageNoEffect = target.Invincible() && !attacker.Break();

@@ -24,14 +24,14 @@ struct DamageInfo {
     Ref<BattleUnit> Target;
     EffectType Effect {};
     bool IsTeammate = false;        // the skill was aimed at the attacker's own side
-    bool IsDamageNoEffect = false;  // an invincible target
+    bool IsDamageNoEffect = false;  // the target was invincible
     bool IsMiss = false;
     bool IsCrit = false;
     bool IsDead = false;
     Decimal ElementRate;  // above 0: the target is weak to the skill's element
     int64_t Value = 0;
-    Array<AddBuffInfo> Buffs = Empty;          // they land after the skill's use
-    std::optional<RemoveBuffInfo> RemoveBuff;  // and so does this
+    Array<AddBuffInfo> Buffs = Empty;          // added to the target after the skill's use
+    std::optional<RemoveBuffInfo> RemoveBuff;  // done after the skill's use
     bool IsMainTarget = false;
 
     Guid TargetUID() const { return Target ? Target->UniqueId : Guid(); }
@@ -43,11 +43,11 @@ struct UseSkillResult {
     Array<DamageInfo> DamageInfos = Empty;
 };
 
-/// One use of a skill while it is worked out.
+/// One use of a skill while its effects are computed.
 struct UseSkillInfo {
     Ref<SkillInfo> Skill;
     Ref<BattleUnit> Attacker;
-    Ref<BattleUnit> Target;  // the chosen one, or null
+    Ref<BattleUnit> Target;  // the unit that the skill was aimed at, or null
     bool IsCoverAttack = false;
     UseSkillResult Result {.IsCoverAttack = IsCoverAttack};
 
@@ -58,7 +58,6 @@ struct UseSkillInfo {
     DamageInfo* FindSameUnitEffectInfo(const Guid& uniqueId, DamageInfo::EffectType effect);
 };
 
-/// The answer to whether a skill can be used now.
 enum class CheckSkillResult : int32_t {
     Success,
     Skill_Null,
@@ -75,15 +74,15 @@ enum class CheckSkillResult : int32_t {
 /// An action that waits for its turn.
 struct UnitUseSkillData {
     Guid Attacker;
-    Ref<SkillInfo> Skill;  // null: skill and target are chosen when its turn comes
-    Guid Target;           // empty: the rules pick the targets
-    bool ToCoverAttack = false;
+    Ref<SkillInfo> Skill;        // null: skill and target are chosen when its turn comes
+    Guid Target;                 // empty: the rules pick the targets
+    bool ToCoverAttack = false;  // the attacker may make cover attacks from now on
     bool IsCoverAttack = false;
     bool SetCommandCustom = false;
     Ref<BattleUnitCommandCustom> CommandCustom;
 };
 
-/// A trigger skill that has fired and waits for its turn.
+/// A trigger skill that has fired, or a cover attack, that waits for its turn.
 class TriggerSkillInfo {
 public:
     TriggerSkillInfo(Ref<BattleUnit> unit, Ref<SkillInfo> skill, const Ref<BattleUnit>& refer, const Ref<BattleUnit>& attacker,

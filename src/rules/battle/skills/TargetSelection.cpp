@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-/// Slots 0 to 8 are three ranks of three. A shape takes the slots at some distances from the chosen one.
+/// Slots 0 to 8 are three ranks of three. `Holds` says whether a slot at this distance from the chosen one is hit.
 struct TargetShape {
     SkillTargetType Type;
     bool (*Holds)(int32_t ranks, int32_t columns);

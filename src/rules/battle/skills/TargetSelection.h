@@ -2,8 +2,8 @@
 
 #include "rules/battle/BattleUnit.h"
 
-// Picks the units that a skill reaches. `BattleModel::FindTargets` puts these rules together. What they draw, and how often, is part
-// of the rules: every draw is one number of the battle's generator.
+// Picks the units that a skill reaches. `BattleModel::FindTargets` puts these rules together. How often they draw from the battle's
+// generator, and in which order, is part of the rules.
 
 namespace game {
 
@@ -14,25 +14,26 @@ TargetSide SideOf(SkillTargetType type);
 /// In slot order; an entry can be null where a rule found nobody.
 using Units = Array<Ref<BattleUnit>>;
 
-/// The candidates that fit the skill's rule, all those that tie; everybody alive when none does.
+/// The candidates that fit the rule best, with all ties; everybody alive when none fits.
 Units FindTargetWithJudge(Random& seed, const Units& candidates, SkillTargetJudgeType rule, uint32_t parameter);
-/// The same, but possibly nobody.
+/// Like `FindTargetWithJudge`, but returns nobody when none fits.
 Units FindTargetWithJudge_CanNoUnit(Random& seed, const Units& candidates, SkillTargetJudgeType rule, uint32_t parameter);
 
-/// The one who provokes the unit, while it is among the candidates.
+/// The candidate who has provoked the unit, or null.
 Ref<BattleUnit> FindProvocativeTarget(const BattleUnit& unit, const Units& candidates);
-/// One whose ridicule holds now.
+/// Draws whose ridicule works this time, and picks one of these, or null.
 Ref<BattleUnit> FindRidiculeTarget(Random& seed, const Units& candidates);
+/// Draws one candidate; more hate makes it likelier.
 Ref<BattleUnit> FindTargetWithHate(Random& seed, const Units& candidates);
-/// One who needs what the skill restores.
+/// For `AddST` the one closest to its ace skill, for `AddHP` nearly always null, else a random one.
 Ref<BattleUnit> FindTargetWithSkillEffect(Random& seed, const Units& candidates, SkillInfo::AutoSkillKind kind);
-/// No draw for fewer than two.
+/// Draws only for two or more candidates.
 Ref<BattleUnit> GetRandomTarget(Random& seed, const Units& candidates);
 
-/// Whom a skill hits that is aimed at `chosen`: that one alone, or the candidates in the skill's shape around it.
+/// The units that a skill hits when aimed at `chosen`: that one alone, or the candidates in the skill's shape around it.
 Units GetSkillTarget(const Units& candidates, const Ref<BattleUnit>& chosen, SkillTargetType type);
 Units GetSpecialSkillTarget(const Units& candidates, const BattleUnit& chosen, SkillTargetType type);
-/// The skills that hit a shape of the enemy's side.
+/// True for skills that hit a shape on the enemy's side, like a cross.
 bool HasTargetShape(SkillTargetType type);
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace game {
 
 class PageGrid;
 
-/// Pictures of banners that take turns by themselves and can be dragged on. A tap hands over the one that is shown.
+/// Shows one banner after the other; the player can also drag to the next. A tap passes the shown one to `ClickCallBack`.
 class BannerCarousel : public Component {
     COMPONENT(BannerCarousel)
 
@@ -20,7 +20,7 @@ public:
 
     Action<Ref<BannerActivityListData>> ClickCallBack;
 
-    /// Without banners it hides. The same ones go on where they are.
+    /// Hides without banners. The same banners as before go on where they are.
     void SetData(const Asset<SpriteAtlas>& atlas, const Array<Ref<BannerActivityListData>>& datas);
     int32_t dataIndex() const;
 
@@ -31,7 +31,7 @@ public:
 protected:
     virtual const Text& PictureOf(const BannerActivityListData& data) const = 0;
     void OnCreated() override;
-    /// It goes on after the hide mode.
+    /// Starts again, since hiding has ended the routines.
     void OnShown() override;
 
 private:
@@ -56,7 +56,7 @@ private:
     void ShowPicEndDrag(const PointerEvent&);
 
     void ShowSelected(Image& picture);
-    /// Also puts what slides back to rest.
+    /// Shows the selected banner at rest, also when it was sliding.
     void SetBanner();
     Routine LoopBannerShow();
     Routine ChangeBanner(bool next);

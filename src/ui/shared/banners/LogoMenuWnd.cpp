@@ -25,14 +25,14 @@ bool IsPlayable(const BannerActivityListData& banner) {
            (banner.ShowType == BannerActivityListData::ActivityListShowType::活動 && kAsEvent.Contains(banner.GoTo));
 }
 
-/// Its winners stay to be seen.
+/// An ended vote stays listed, so that its winners can be seen.
 bool IsVoteOver(const BannerActivityListData& banner) {
     return banner.GoTo == Kind::投票系統 && std::ranges::none_of(Tables().VoteSetSettings, [&](Row<VoteSetSetting> set) {
                return Format("{0}", set->GroupId) == banner.GoToPar && InWindow(GData::ServerTime(), DateTime(), set->EndTime);
            });
 }
 
-/// What stands in place of the time that is left; empty where that is counted.
+/// The text in place of a countdown; empty if there is one.
 Text FixedTip(const BannerActivityListData& banner) {
     if (banner.GoTo == Kind::活動獎勵 && !banner.OtherPar.IsEmpty()) return banner.OtherPar;
     if (IsVoteOver(banner)) return GetString(kEnded);

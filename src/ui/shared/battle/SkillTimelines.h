@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// The timelines of skills, each loaded when it is first needed.
+/// Loads the timelines of skills, each only once, and copies them.
 class SkillTimelines {
 public:
-    /// Leaves out what does not load.
+    /// Does nothing when the file can't be loaded.
     Routine Load(Text skillPath);
-    /// Empty also for what was not loaded.
+    /// Empty also when the timeline was not loaded.
     Handle<TimelineEditor> Copy(const Text& skillPath, Component& host) const;
     void ReleaseResource() { _loaded.clear(); }
 
@@ -22,9 +22,9 @@ private:
     std::map<Text, LoadedTimeline> _loaded;
 };
 
-/// A hidden copy below the host; empty when it could not play.
+/// Makes a hidden copy below the host. Empty when the template has nothing to play.
 Handle<TimelineEditor> CopyTimeline(const Asset<Template>& pattern, Component& host);
-/// Until it calls `end`.
+/// Plays the timeline until it calls `end`.
 Routine PlayTimeline(Component& host, Handle<TimelineEditor> timeline, TimelineEditorParameter cast,
                      Action<TimelineEditor&> TimelineEditor::* end = &TimelineEditor::ClipEndAction);
 

@@ -11,7 +11,7 @@ struct ArriveSetting;
 class EventBuff;
 class HeroObj;
 
-// Whom to take along, in a row of some `places` with a button for the rest. Both are pieces of the kit.
+// Whom to take along: a row of up to `places` icons, and a button that lists all. Both classes are pieces of the kit.
 
 /// The recommended heroes of a boss; those that the player lacks are grey.
 ///
@@ -34,14 +34,14 @@ private:
     ArriveBeforeAfterType _half {};
 };
 
-/// What heroes add in one half of an event, by its book. Without a book, or when nothing is left of it, this hides.
+/// The bonuses that heroes bring in one half of an event. Hides without an event, or when no bonus is left.
 ///
 ///     <EventBuffSet name="_eventBuffs"/>           _eventBuffs->SetData(_arriveXml, bossXml->BeforeAfterType);
 class EventBuffSet final : public Component {
     COMPONENT(EventBuffSet)
 
 public:
-    /// With `isGiven`, the bonuses on items count only when one of these items is given at all.
+    /// With `isGiven`, bonuses on items show only if at least one of their items is given.
     void SetData(Row<ArriveSetting> arriveXml, ArriveBeforeAfterType half, const Func<bool(uint32_t itemId)>& isGiven = {});
 
 protected:

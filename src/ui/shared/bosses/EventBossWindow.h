@@ -15,7 +15,7 @@ class RecommendHeroSet;
 class ResShowObj;
 struct ArriveSetting;
 
-/// A boss of an event at one difficulty, whichever table it stands in.
+/// A boss of an event at one difficulty, made from a row of any table of bosses.
 struct EventBoss {
     uint32_t Id = 0;
     Text Name, Background;
@@ -23,9 +23,8 @@ struct EventBoss {
     ArriveBeforeAfterType Half {};
     uint32_t StageId = 0;
     Array<uint32_t> RecommendHeros;
-    /// What one fight takes.
     uint32_t CostItemId = 0, CostAmount = 0;
-    /// What has to be done before; empty when it can be fought.
+    /// Tells what the player has to do first; empty when the boss can be fought.
     Text Lock;
 
     template <class Boss>
@@ -57,7 +56,7 @@ private:
     Handle<Button> _btn;
     Handle<Label> _name, _lockText;
     Handle<ItemCost> _cost;
-    /// The selected one stands out of the row.
+    /// The button of the selected boss stands out of the row.
     Vector3 _selectBtnPos, _unselectBtnPos;
 };
 
@@ -74,21 +73,21 @@ class EventBossWindow : public ScreenWindow {
 protected:
     void OnCreated() override;
 
-    /// The pictures behind these rows, for the window's `Assets`.
+    /// The background pictures of these rows, for the window's `Assets`.
     static Array<Text> BackgroundsOf(const auto& rows) {
         Array<Text> paths;
         for (const auto& row : rows) AddPicture(paths, row->Background);
         return paths;
     }
-    /// Shows the one with this id. It can be called again and again.
+    /// Lists the bosses and shows the one with this id. Call it again after each change.
     void ShowBoss(Row<ArriveSetting> arriveXml, const Array<EventBoss>& bosses, uint32_t bossId);
     const Handle<BossView>& Boss() const { return _boss; }
 
-    /// The player has pressed another boss, which is open.
+    /// Runs when the player presses a boss in the list that is not locked.
     virtual void ChooseBoss(uint32_t bossId) = 0;
     virtual void ClickFight() = 0;
     virtual void ClickEnemies(const Handle<SceneObject>& background) = 0;
-    /// To this boss, from the shop.
+    /// Leads back to this boss from the shop.
     virtual Ref<ReturnTarget> WayBack() const = 0;
 
 private:

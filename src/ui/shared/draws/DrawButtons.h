@@ -19,8 +19,8 @@ struct DrawCardSetting;
 struct DrawSet;
 struct ShopSetting;
 
-/// The ways to draw from a banner, a button each, in the `Row` that it stands with. A press leads through the question, the request and
-/// the performance to the results, which offer to draw again. A draw is shown to its end also when its window has gone meanwhile.
+/// The buttons of a banner, one for each way to draw. They are put into the `Row` on the same object. A press leads through the question,
+/// the request and the performance to the results, which offer to draw again. A draw is shown to its end even if its window has closed.
 ///
 ///     <Row name="_draws" size="0 84" spacing="16" align="center"><with><DrawButtons/></with></Row>
 class DrawButtons final : public Component {
@@ -29,24 +29,23 @@ class DrawButtons final : public Component {
 public:
     /// What its window does about a draw. None of it runs once the window has gone.
     struct Steps {
-        /// When the managers know it, and again when the results are closed.
+        /// Runs when the managers are up to date, and again when the results are closed.
         Action<> Refresh {};
         Action<> AfterPerformance {};
-        /// Leads to this tab of the shop, where money or points are lacking.
+        /// Opens this tab of the shop when the player lacks money or points.
         Action<uint32_t> GoShopWnd {};
-        /// The results lie on the cards of heroes even when the pool holds none.
+        /// Shows the results on hero cards even when the pool holds no heroes.
         bool AlwaysCards = false;
     };
 
-    /// Once.
     void Init(Steps steps) { _steps = std::move(steps); }
-    /// Also after a change of what the player holds.
+    /// Call it again when the player's money or items have changed.
     void SetBanner(Row<DrawCardSetting> selectXml);
     /// Whether any button is there.
     bool HasOffer() const;
     /// Trades the banner's points for a hero.
     void ExchangeItemBtnClick();
-    /// Shows a draw that something else has made.
+    /// Shows a draw that was made without these buttons.
     void PlayDrawCard(const Ref<M2C_DrawCard>& protocol) { DrawCardRecv(this, protocol, nullptr, true); }
 
 private:
@@ -60,7 +59,7 @@ private:
     void DrawBtnBackWithObjCheck(int32_t drawIndex, bool singleMutiDraw, Handle<Component> asking);
     void BuyProduct(const DrawSet& set, const Handle<Component>& asking);
     void BuyGood(Row<ShopSetting> good, const Action<>& send, const Handle<Component>& asking);
-    /// Closes the results that asked, and goes on to the shop where a tab is given.
+    /// Makes an action that closes the results `asking`, and then opens the shop if a tab is given.
     Action<> Leaving(const Handle<Component>& asking, std::optional<ParameterDefine> shopTab = {}) const;
     Action<> Sending(const DrawSet& set, bool useReplaceItem, bool singleMutiDraw, const Handle<Component>& asking);
     static Routine SendDrawCard(Handle<DrawButtons> buttons, Ref<C2M_DrawCard> request, Handle<Component> asking, Busy::Hold);

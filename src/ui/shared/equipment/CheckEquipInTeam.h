@@ -9,9 +9,8 @@ struct EquipData;
 
 namespace game {
 
-/// Whether a piece of gear is worn.
 struct CheckEquipInTeam {
-    /// In a team of any mode that keeps its teams; those of a temple hold nothing back.
+    /// True when a stored team of any mode wears the piece. Teams of temples don't count.
     static bool IsEquipInTeam(const Guid& equipId);
     /// For `EquipObj::SetTip`: the text that marks a worn piece, else 0.
     static uint32_t TipOf(const Guid& equipId);

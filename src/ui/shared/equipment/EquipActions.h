@@ -12,8 +12,8 @@ struct M2C_EquipOutAllTeam;
 
 namespace game {
 
-/// Locks gear and takes it off, one request at a time, for the window that has it as a member. It shows the refusals. `done` runs only
-/// after a success; read the piece from `EquipManager` then.
+/// Locks gear and takes it off, for the window that owns this object. While one request is under way, others are ignored. Refusals are
+/// shown. `done` runs only after a success; read the piece from `EquipManager` then.
 ///
 ///     _actions.ToggleLock(id, {this, &WarehouseWnd::Reload});
 class EquipActions final : public Node {

@@ -1,6 +1,6 @@
 #pragma once
 
-// What tells about one piece of gear. Each is a widget with a layout of its name; most windows want `EquipInfoPanel`, which has them all.
+// Widgets that describe one piece of gear. Each has a layout of its name. Most windows want `EquipInfoPanel`, which contains the others.
 
 #include "ui/widgets/lists/RecycleList.h"
 #include "ui/widgets/tabs/TabSet.h"
@@ -15,19 +15,19 @@ class StatLines;
 struct EquipSetSetting;
 struct EquipSetting;
 
-/// The hero who wears a piece of this row of the table; 0 for none.
+/// Gives the id of the hero who wears gear with this row id; 0 for nobody.
 using GetHeroEquiping = Func<uint32_t(uint32_t)>;
 
-/// The head of a piece: picture, name, level, experience, tier and lock. 104 high.
+/// Shows picture, name, level, experience, tier and lock of a piece. 104 high.
 class EquipInfoBlock final : public Component {
     COMPONENT(EquipInfoBlock)
 
 public:
-    /// Once, for an owner that lets the player lock. It sends the request, and calls `RefreshLock` after the reply.
+    /// Shows the lock button. `lockAction` sends the request; call `RefreshLock` after the reply.
     void Initialize(Action<> lockAction);
-    /// Without a piece it stays as it is.
+    /// Null changes nothing.
     void SetBattleEquip(const Ref<BattleEquip>& equip);
-    /// Picture and name alone.
+    /// Shows only picture and name.
     void SetEquipSetting(Row<EquipSetting> equipXml);
     void RefreshLock(const Ref<BattleEquip>& equip);
 
@@ -43,7 +43,7 @@ private:
     void SetLock(bool isLock);
 };
 
-// The three lists are as high as they need in a column, and empty without a piece.
+// The lists below are empty without a piece. In a column they are as high as their content.
 
 class EquipStatusList final : public Component {
     COMPONENT(EquipStatusList)
@@ -82,9 +82,9 @@ public:
         RECORD(SetAdd)
     };
 
-    /// Only where heroes are dressed.
+    /// Needed only to tell who wears each member of the set.
     void Initialize(GetHeroEquiping getHeroEquiping) { _getHeroEquiping = std::move(getHeroEquiping); }
-    /// With that effect alone, or with all for 0.
+    /// Shows only the effect `selectEffectId`, or all for 0.
     void SetData(Row<EquipSetSetting> equipSetSetting, uint32_t selectEffectId);
 
 private:
@@ -103,7 +103,6 @@ class EquipSetList final : public Component {
 public:
     void Initialize(GetHeroEquiping getHeroEquiping) { _equipSetInfo->Initialize(std::move(getHeroEquiping)); }
     void SetData(const Ref<BattleEquip>& equip);
-    /// Of the piece that it was last given.
     bool HasSet() const { return bool(_equipSetXml); }
 
 private:
@@ -111,20 +110,20 @@ private:
     Row<EquipSetSetting> _equipSetXml;
 };
 
-/// The head, and below it the lists under tabs. A tab that the piece has nothing for is hidden, and the stats take its place. It fills
-/// its parent, and wants a width of 500 or more: `<EquipInfoPanel name="_equipInfo" _hasDetailTab="true"/>`.
+/// An `EquipInfoBlock`, and below it the lists under tabs. A tab without content is hidden. The panel fills its parent, which should be at
+/// least 500 wide: `<EquipInfoPanel name="_equipInfo" _hasDetailTab="true"/>`.
 class EquipInfoPanel final : public Component {
     COMPONENT(EquipInfoPanel)
 
 public:
     enum class TabType : uint8_t { Status, Skill, Detail, SetEffect };
 
-    /// Once, before the first piece.
+    /// Call it once, before `SetData`.
     void Initialize(Action<> lockAction = {}, GetHeroEquiping getHeroEquiping = {});
     void SetData(const Ref<BattleEquip>& equip);
     void RefreshLock(const Ref<BattleEquip>& equip) { _infoBlock->RefreshLock(equip); }
     void ShowStatus() { _tabs.Select(TabType::Status); }
-    /// A line above the stats.
+    /// Shows this line above the stats.
     void SetStatusTip(const Text& tip);
     bool HasSet() const { return _equipSetPage->HasSet(); }
 

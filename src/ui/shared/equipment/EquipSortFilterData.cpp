@@ -47,7 +47,7 @@ bool IsKnown(EquipSortType type) {
     return static_cast<size_t>(type) < std::size(kSortKeys);
 }
 
-/// Its bytes as its text has them, so that they compare field by field.
+/// Puts the bytes in the order of the id's text, so that ids sort like their texts.
 Guid InReadingOrder(Guid id) {
     const auto bytes = id.Bytes.begin();
     std::reverse(bytes, bytes + 4);
@@ -69,7 +69,7 @@ bool Holds(Flags flags, Flags wanted) {
     return (flags & wanted) == wanted;
 }
 
-/// From all, a press keeps that one alone.
+/// The flags after a press. If all were set, only the pressed one stays.
 template <class Flags>
 Flags AfterPress(Flags flags, Flags pressed, Flags all) {
     if (pressed == all) return all;
@@ -77,7 +77,7 @@ Flags AfterPress(Flags flags, Flags pressed, Flags all) {
     return Holds(flags, all) ? pressed : Flags(static_cast<uint32_t>(flags) & ~static_cast<uint32_t>(pressed));
 }
 
-/// Only the automatic sale can choose nothing.
+/// With `mayBeEmpty` the player can choose nothing, as for the automatic sale.
 template <class Flags>
 Flags AfterPress(Flags flags, Flags pressed, Flags all, bool mayBeEmpty) {
     if (mayBeEmpty && pressed == all && Holds(flags, all)) return Flags::None;

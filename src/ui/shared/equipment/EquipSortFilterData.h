@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Which pieces a list of gear shows, and in which order. The order is stored for each use; the filters last as long as this does.
+/// Which pieces a list of gear shows, and in which order. The order is stored for each use, the filters are not.
 ///
 ///     _list.Show(_sortFilterData.Sort(_sortFilterData.Filter(pieces)));
 ///     if (_sortFilterData.TakeOver(edited)) ListAgain();  // in the answer of a pop-up
@@ -28,26 +28,26 @@ struct EquipSortFilterData {
     EquipSkillFilter ArmsSkillFilterType = EquipSkillFilter::All;
 
     EquipSortFilterData() = default;
-    /// With the order that is stored for this use.
+    /// Starts with the order that is stored for this use.
     EquipSortFilterData(WndUseType wndUseType, EquipShowTabType tabType);
 
-    /// What the pop-ups of the lists edit: the filters that belong to selling start anew in it.
+    /// A copy for the sort and filter pop-ups. The filters that belong to selling are reset in it.
     EquipSortFilterData CopyToEdit() const;
     bool HasChange(const EquipSortFilterData& data) const;
-    /// Takes all but the tab and the filters that belong to selling.
+    /// Takes over everything but the tab and the filters that belong to selling.
     void Cover(const EquipSortFilterData& data);
     void SavePlayerPrefs() const;
-    /// Those three in a row. False when nothing has changed.
+    /// If `data` differs, takes it over, stores the order and returns true.
     bool TakeOver(const EquipSortFilterData& data);
     void Reset();
     void ChangeTabType(EquipShowTabType tabType) { TabType = tabType; }
     bool IsFiltering() const;
 
-    // One press on the button of a flag, or of all.
+    // Apply a press on the button of this flag, or on the one for all.
     void SetRareFilter(EquipRare rare);
     void SetArmsFilter(EquipKind kind);
     void SetEquipFilter(EquipKind kind);
-    // Whether that button is marked.
+    // True when the button of this flag is marked.
     bool CheckRareFilter(EquipRare rare) const;
     bool CheckArmsFilter(EquipKind kind) const;
     bool CheckEquipFilter(EquipKind kind) const;
@@ -65,7 +65,7 @@ private:
     bool TabFilter(const BattleEquip& data) const;
 };
 
-/// All gear of the player, in the order of `EquipManager`.
+/// In the order of `EquipManager`.
 Array<Ref<BattleEquip>> OwnedEquips();
 /// The piece as `EquipManager` has it now; null when it is gone.
 Ref<BattleEquip> OwnedEquip(const Guid& uniqueId);

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The base of the pop-ups that edit an `EquipSortFilterData`. It serves those of its rows that the layout includes from
-/// GUI/EquipSortFilterWnd/: `RareChoices`, `ArmsChoices` and `SortChoices`. A class binds its further rows, and then calls `Edit`:
+/// The base of the pop-ups that edit an `EquipSortFilterData`. A layout can include the rows `RareChoices`, `ArmsChoices` and `SortChoices`
+/// from GUI/EquipSortFilterWnd/, which need no more code. A class binds its other rows, and then calls `Edit`:
 ///
 ///     Bind(_haveEnchantBtns, &EquipSortFilterData::HaveEnchantFilterType, {All, Have, No});
 ///     BindFlags(_equipKindFilterBtns, kinds, &EquipSortFilterData::SetEquipFilter, &EquipSortFilterData::CheckEquipFilter);
@@ -20,7 +20,7 @@ public:
 protected:
     OptionalHandle<SceneObject> _armsKindFilterBtns;
 
-    /// For a row whose presses and marks the state decides.
+    /// Binds a row of flags. `press` applies a press to the data, and `isMarked` tells whether a button is marked.
     template <class Flags>
     void BindFlags(const Handle<SceneObject>& row, std::type_identity_t<Array<Flags>> values, void (EquipSortFilterData::*press)(Flags),
                    bool (EquipSortFilterData::*isMarked)(Flags) const) {
@@ -57,7 +57,7 @@ private:
     Handle<SceneObject> _armsSkillFilterBtns;
 };
 
-/// The same with rarity and order alone, for choosing what a hero wears.
+/// Sort and filter by rarity, for choosing what a hero wears.
 class EquipCommonSortFilterWnd final : public EquipSortFilterWndBase {
     COMPONENT(EquipCommonSortFilterWnd)
 
@@ -67,7 +67,7 @@ public:
     void SetData(const EquipSortFilterData& data) { Edit(data.CopyToEdit()); }
 };
 
-/// The button that leads to them. It shows the order, and whether a filter is on.
+/// The button that opens one of these pop-ups. It shows the order, and whether a filter is on.
 class EquipSortButton final : public Component {
     COMPONENT(EquipSortButton)
 

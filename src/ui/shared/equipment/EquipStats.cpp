@@ -28,7 +28,7 @@ using Piece = BattleEquip;
 using Set = EquipSetEffectSetting;
 using Xml = EquipSetting;
 
-/// In the order of the lines. Flat defence is told only as the total of a piece.
+/// In the order in which they are shown. Flat defence is shown only in the totals of a piece.
 constexpr Stat kStats[] {
     {871, Form::Flat, Read<&Piece::InitialHP>, nullptr, Read<&Set::InitialHP>, &Xml::InitialHPAdd},
     {718, Form::Rate, Read<&Piece::HPRate>, Read<&StatBonus::HPRate>, Read<&Set::HP>, &Xml::HPAdd},

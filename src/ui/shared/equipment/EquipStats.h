@@ -8,7 +8,7 @@ class BattleEquip;
 class SkillInfo;
 struct EquipSetEffectSetting;
 
-/// What the windows tell of the stats and skills of gear, all from one table.
+/// Lists the stats and skills of gear.
 struct EquipStats {
     /// A stat that some levels have raised.
     struct Rise {
@@ -16,19 +16,19 @@ struct EquipStats {
         bool IsTotal;  // the value is the piece's new total, else the gain
         Text Value;
     };
-    /// Before and after.
+    /// A skill before and after.
     using SkillPair = std::pair<Ref<SkillInfo>, Ref<SkillInfo>>;
 
-    /// With the part that the enchants add.
+    /// The piece's stats, each with the part that its enchants add.
     static StatList Totals(const BattleEquip& equip);
     static StatList Totals(const EquipSetEffectSetting& effect);
     /// The level, the flat stats that grow with it, and what each level adds to the others.
     static StatList LevelChanges(const BattleEquip& before, const BattleEquip& after);
     static StatList RankChanges(const BattleEquip& before, const BattleEquip& after);
-    /// What the last `levels` have brought.
+    /// What the last `levels` levels have raised.
     static Array<Rise> Rises(const BattleEquip& equip, int32_t levels);
 
-    /// The passive ones, those that trigger, the exclusive ones.
+    /// Passive skills first, then triggers, then exclusive skills.
     static Array<Ref<SkillInfo>> Skills(const BattleEquip& equip);
     static Array<SkillPair> RaisedSkills(const BattleEquip& before, const BattleEquip& after);
 };

@@ -17,7 +17,7 @@ namespace {
 
 constexpr uint32_t kRecallQuestion = 9545, kSendQuestion = 9546, kKeepExploring = 9547, kRecall = 9548, kNoItems = 9585;
 
-/// Null, and an error, unless there is exactly one.
+/// The item that shortens explores. Null, and an error, unless there is exactly one.
 Row<ItemSetting> SkipItem() {
     const auto items = RowsWhere(Tables().Item, [](Row<ItemSetting> item) { return item->ItemFeature == ItemFeature::ExploreSkip; });
     if (items.Count() == 1) return items.First();

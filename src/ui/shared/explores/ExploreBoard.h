@@ -15,28 +15,28 @@ class ExploreBoard final : public Node {
 public:
     struct ShowData {
         Row<IExploreSetting> Xml;
-        Array<Guid> SelectHeros;  // chosen for it, or out on it
+        Array<Guid> SelectHeros;  // chosen for the explore, or already on it
         bool AreOut = false;
     };
 
-    /// Heroes who are all at home set out for a free explore.
+    /// Starts an explore that is not running, with heroes who are all at home.
     Action<Row<IExploreSetting>, Array<Guid>> Start;
     Action<uint32_t> Cancel, Collect;
-    /// The explore, the item that shortens it, and how many of that.
+    /// Shortens an explore. Gets its id, the item's id and the number of items.
     Action<uint32_t, uint32_t, uint32_t> Skip;
     Action<Row<IExploreSetting>, Ref<IExploreData>> AddAmount;
-    /// Heroes who were chosen are not to go after all.
+    /// Runs when the player declines to send heroes who were chosen.
     Action<> Declined;
 
     void Init(const Handle<ScrollList>& scroller, const Handle<ExploreSlot>& slotTemplate, std::shared_ptr<const IExploreHelper> helper);
-    /// From the start. Whoever was chosen but not sent is forgotten.
+    /// Lists the explores from the top, and forgets heroes who were chosen but not sent.
     template <class T>
     void Show(const Array<Row<T>>& rows) {
         _showDatas.Clear();
         for (Row<T> row : rows) _showDatas.Add({row});
         _list.Show(Arrange());
     }
-    /// After a change from elsewhere. It keeps its place, and whoever was chosen and is still at home.
+    /// Lists the explores anew without scrolling. Chosen heroes who are still at home stay chosen.
     template <class T>
     void Update(const Array<Row<T>>& rows) {
         Array<ShowData> datas;
@@ -48,7 +48,7 @@ public:
     const Array<ShowData>& Shown() const { return _showDatas; }
     bool IsRunning(Row<IExploreSetting> xml) const { return _exploreHelper->IsRuningExplore(xml->Id); }
     bool IsFinished(Row<IExploreSetting> xml) const;
-    /// Asks whether to send heroes who were chosen for another explore than this; false when there are none.
+    /// If heroes are chosen for another explore but not sent, asks whether to send them, and returns true.
     bool CheckNoGoButHaveHero(uint32_t selectExploreId);
     void ExploreStartSend(Row<IExploreSetting> xml, const Array<Guid>& selectHeros);
     void AskToCancel(uint32_t exploreId);

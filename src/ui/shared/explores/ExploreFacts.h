@@ -9,7 +9,7 @@ namespace game {
 /// Whether a hero of this element and with these features earns an explore's bonus.
 using ExploreBonusTest = std::function<bool(ElementType, const Array<uint32_t>&)>;
 
-/// The explores of the player or of a guild war, for the slots and windows that serve both. Each kind says where its records are.
+/// The explores of the player or of a guild war, for the slots and windows that serve both. Subclasses give the records.
 class IExploreHelper {
 public:
     virtual ~IExploreHelper() = default;
@@ -20,7 +20,7 @@ public:
 
     bool IsRuningExplore(const Ref<IExploreData>& data) const;
     bool IsRuningExplore(uint32_t id) const { return IsRuningExplore(GetData(id)); }
-    /// The first booked run is over.
+    /// True when the first booked run is over.
     bool IsRunEndExplore(DateTime utcNow, Row<IExploreSetting> xml, const Ref<IExploreData>& data) const;
     bool IsRunEndExplore(DateTime utcNow, Row<IExploreSetting> xml, uint32_t id) const { return IsRunEndExplore(utcNow, xml, GetData(id)); }
     bool IsHeroInExplore(const Guid& heroId) const;
@@ -29,17 +29,18 @@ public:
     static ExploreBonusTest BonusTestOf(Row<IExploreSetting> xml);
 };
 
-/// What the windows of explores work out and say.
+/// Calculations and texts for the windows of explores.
 struct ExploreFacts {
-    /// By the id of its row; false when that or its page of the book is missing.
+    /// False also for a hero who is missing in the tables.
     static bool EarnsBonus(uint32_t heroId, const ExploreBonusTest& test);
-    /// The rows of those that the player still has.
+    /// The row ids of these heroes. Those whom the player no longer has are left out.
     static Array<uint32_t> HeroIdsOf(const Array<Guid>& uniqueIds);
-    /// Gives each explore in turn the best heroes that are still at home. One for which none is left is left out.
+    /// Gives each explore in turn the best heroes who are still at home. Explores that get nobody are left out.
     static Array<Ref<ExploreGoData>> PlanGoAll(const Array<Row<IExploreSetting>>& explores, const IExploreHelper& helper);
-    /// How many items of that many minutes are of use.
+    /// How many of the `held` items are of use when each saves `minutesEach`.
     static int32_t MostSkips(TimeSpan left, int64_t minutesEach, int64_t held);
 
+    /// True when the explore is locked.
     static bool CheckExploreLock(const IExploreSetting& xml);
     /// A line for each condition, met or not.
     static Text LockText(const IExploreSetting& xml);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player chooses for an explore, also for one of a guild war. None of these windows sends anything.
+// Windows that ask for heroes, runs or items for an explore, also for one of a guild war. They send no requests.
 
 #include "state/heroes/HeroSortFilterData.h"
 #include "ui/shared/explores/ExploreFacts.h"
@@ -12,13 +12,13 @@ class CostLine;
 class HeroChoiceBox;
 struct ItemSetting;
 
-/// Chooses who goes.
+/// Asks which heroes to send.
 class ExploreSelectHeroWnd final : public AnswerWindow<Array<Guid>> {
     COMPONENT(ExploreSelectHeroWnd)
 
 public:
     static const WindowSetup Setup;
-    /// The answer may be nobody.
+    /// The answer may be empty.
     static void Create(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType, const Array<Guid>& defaultSelects,
                        Action<Array<Guid>> selectHeroBack, ExploreBonusTest getBonusAddFunc, Func<bool(const Guid&)> getInExploreFunc);
     void SetData(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType, const Array<Guid>& defaultSelects,
@@ -32,7 +32,7 @@ private:
     Handle<Button> _sureBtn;
 };
 
-/// Chooses how many runs to book, at the start or on top.
+/// Asks how many runs to book, or with `AddMode` how many more.
 class ExploreSelectAmountWnd final : public AmountQuestion {
     COMPONENT(ExploreSelectAmountWnd)
 
@@ -54,7 +54,7 @@ private:
     void OnAmountChanged() override;
 };
 
-/// Chooses how many items shorten a running explore. It closes by itself when all runs are over.
+/// Asks how many items to spend on a running explore. Closes by itself when all runs are over.
 class ExploreSkipWnd final : public AmountQuestion {
     COMPONENT(ExploreSkipWnd)
 

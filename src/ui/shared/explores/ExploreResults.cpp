@@ -83,7 +83,7 @@ void ExploreShow::SetData(const Text& background, const Array<uint32_t>& heroIds
         Row<HeroBookSetting> book = Tables().HeroBook.Find(id);
         if (!book || place == _sdTrans.Count()) continue;
         _sdTrans[place]->SetData(book, {.Shadow = false});
-        _sdTrans[place++]->Object().MoveToFirst();  // behind those before it
+        _sdTrans[place++]->Object().MoveToFirst();  // is drawn behind the earlier ones
     }
 }
 

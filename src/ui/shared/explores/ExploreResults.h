@@ -21,7 +21,7 @@ class HeroSDObj;
 class SkeletonAnimationMutiControl;
 class SuperIcon;
 
-/// The heroes of an explore before a picture of its place. The routines of its kinds end at once for a reply without a known explore.
+/// Shows the heroes of an explore in front of its place. `CreateToPlay` ends at once for a reply without a known explore.
 class ExploreShow : public Performance {
     COMPONENT(ExploreShow)
 
@@ -69,7 +69,7 @@ public:
     static Routine CreateToPlay(const Ref<M2C_GuildWarExploreEnd>& protocol);
 };
 
-/// What a hero has learnt on a run.
+/// How much mastery of a skill a hero has gained on a run.
 class ExploreProficiencyLine final : public Component {
     COMPONENT(ExploreProficiencyLine)
 
@@ -81,7 +81,7 @@ private:
     Handle<Label> NameText;
 };
 
-/// A page for each run that was collected. Closing turns the page until the last, which offers to go again or to stop.
+/// Shows each collected run on a page of its own. Closing leads to the next page; the last one offers to go again or to stop.
 class ExploreResultWnd final : public Window {
     COMPONENT(ExploreResultWnd)
 
@@ -92,10 +92,10 @@ public:
         Array<Guid> LastHeroIds;
         Array<Ref<ShowGetResult>> ShowResult;
         Array<Ref<ExploreShowAddProficiencyResult>> ShowAddProficiencyResult;
-        // The caller sets these on the last page.
+        // The caller sets these on the last page: whether runs are left, and whether the explore is open.
         bool DataIsRuning = false, XmlOpen = false;
 
-        /// None for a reply without a known explore.
+        /// Empty for a reply without a known explore.
         static Array<ShowData> Create(const Ref<M2C_ExploreEnd>& protocol);
         static Array<ShowData> Create(const Ref<M2C_GuildWarExploreEnd>& protocol);
     };

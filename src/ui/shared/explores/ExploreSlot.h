@@ -9,12 +9,12 @@ namespace game {
 class HeroObj;
 class SuperIcon;
 
-/// A hero of an explore, marked if that earns its bonus.
+/// A hero on an explore, with a mark when the hero earns its bonus.
 class ExploreHeroObj final : public Component {
     COMPONENT(ExploreHeroObj)
 
 public:
-    /// 0 empties it.
+    /// 0 shows an empty place.
     void SetData(uint32_t heroId, Row<IExploreSetting> explore);
 
 private:
@@ -23,7 +23,7 @@ private:
 };
 
 /// One explore of a list: what it brings, who is on it, and the buttons that fit its state. It hands every press to its `ExploreBoard`.
-/// Each kind adds what its own rows tell.
+/// Subclasses show what only their rows have.
 class ExploreSlot : public ListCell {
     COMPONENT(ExploreSlot)
 
@@ -32,13 +32,13 @@ public:
 
     Row<IExploreSetting> Xml;
 
-    /// Once. `getSelectHeros` tells who is chosen for an explore, or out on it.
+    /// `getSelectHeros` gives the heroes who are chosen for an explore or already on it. Later calls do nothing.
     void InitObj(std::shared_ptr<const IExploreHelper> exploreHelper, Func<Array<Guid>(Row<IExploreSetting>)> getSelectHeros,
                  Action<ExploreSlot&, ActionType> clickAction);
     void SetData(Row<IExploreSetting> xml);
 
 protected:
-    /// What the row tells.
+    /// Shows what the row alone decides.
     virtual void SetXmlData();
 
 private:
@@ -56,7 +56,6 @@ private:
     RecycleList<ExploreHeroObj> _showHeros;
     bool _lockExplore = false;
 
-    /// What follows from the record and the time.
     void SetDataWithExploreData();
     void SetShowHero(const Array<Guid>& selectHeros);
 };

@@ -80,7 +80,7 @@ constexpr Subject kSubjects[] {
 constexpr uint32_t kTitle = 2203, kTitleShadow = 2204;
 const ResultTexts<M2C_SetDispersionGuide> kSetDispersionGuide {Run(M2C_SetDispersionGuide::ResultType::Load_Db_Fail, 4181, 3)};
 
-/// Without a page id, all of the subject.
+/// Without `pageId` all pages of the subject, else those with this id or none.
 HelpWnd::Pages PagesOf(uint32_t groupId, uint32_t subGroupId, std::optional<uint32_t> pageId = {}) {
     return SortedById(RowsWhere(Tables().Help, [&](Row<HelpSetting> row) {
         const bool fitsPage = !pageId || row->PageId == 0 || row->PageId == *pageId;
@@ -94,7 +94,7 @@ Routine RecordFirstVisit(DispersionGuideFlagType flag, WndGroupValueType valueTy
         callBack();
         co_return;
     }
-    // A window asks while it opens, and is to stand before its help does.
+    // A window asks for its help while it is still opening, and has to be there first.
     while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};
     HelpWnd::Create(valueType, pageId, callBack);
 }

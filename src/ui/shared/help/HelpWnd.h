@@ -9,33 +9,34 @@ class HeroSDObj;
 class PageGridHorizontal;
 struct HelpSetting;
 
-/// The pages of the help on one subject. Every callback runs once: when the window has closed, or when none opens.
+/// The pages of the help on one subject. A callback runs when the window has closed, or at once when none opens.
 class HelpWnd final : public Window {
     COMPONENT(HelpWnd)
 
 public:
     using WndGroupValueType = game::WndGroupValueType;
     using Pages = Array<Row<HelpSetting>>;
-    /// A guided help has to be read to its last page.
+    /// All but `Free` close only on the last page. The tutorial closes `ClosedByGuide`.
     enum class Mode : uint8_t { Free, Guided, ClosedByGuide };
 
     static const WindowSetup Setup;
-    /// Rows with a page id show only for that one.
+    /// Shows the pages without a page id, and those with this one.
     static void Create(uint32_t groupId, uint32_t subGroupId, uint32_t pageId, Action<> callBack = {});
     static void Create(WndGroupValueType groupValueType, uint32_t pageId, Action<> callBack = {});
-    /// Opens on the first visit to a window, and with `noneOpen` on any. During the tutorial it does nothing, nor runs the callback.
+    /// Opens the help on the first visit to its window, with `noneOpen` on every visit. During the tutorial it does nothing and never runs
+    /// the callback.
     static void CreateWithDispersionGuideCheck(WndGroupValueType valueType, uint32_t pageId, bool noneOpen, Action<> callBack = {});
     static void CreateWithDispersionGuideCheck(WndGroupValueType valueType, bool noneOpen) {
         CreateWithDispersionGuideCheck(valueType, 0, noneOpen);
     }
 
-    // For the tutorial, with all rows of the subject.
+    // For the tutorial. Both show all pages of the subject.
     static void CreateForGuid(uint32_t groupId, uint32_t subGroupId, Action<> endBack);
-    /// It tells `Guide::Ready` on its last page.
+    /// Calls `Guide::Ready` on the last page.
     static void CreateForGuidToClose(uint32_t groupId, uint32_t subGroupId);
     void CloseWnd_ForGuide() { CloseWnd(); }
 
-    /// Group and sub-group; both 0 for a value that is no window's.
+    /// The group and sub-group of a window's help; both 0 when it has none.
     static std::pair<uint32_t, uint32_t> GetHelpGroupValue(WndGroupValueType valueType);
     static Text PicPath(const Text& pic);
 

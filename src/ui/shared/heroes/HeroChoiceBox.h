@@ -14,9 +14,9 @@ class HeroChoiceCell final : public Component {
 
 public:
     void OnClick(Action<> click);
-    /// The note lies across the card.
+    /// `note` is written across the card.
     void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, bool earnsBonus, const Text& note);
-    /// 0 for one that is not chosen.
+    /// 0 when the hero is not chosen.
     void SetNumber(int number);
 
 private:
@@ -36,14 +36,14 @@ public:
         int32_t Most = 1;
         HeroSortFilterData::WndUseType Use {};
         std::function<bool(uint32_t heroId)> EarnsBonus;
-        /// Whether the hero has to stay away, and what the card says then.
+        /// True for a hero who can't go, with the note for the card.
         std::function<std::pair<bool, Text>(const Guid& uniqueId)> Ban;
     };
 
     void SetData(const Rules& rules, const Array<Guid>& chosen);
-    /// In the order of choosing.
+    /// In the order of choosing; after a sort or filter in that of the list.
     Array<Guid> Chosen() const;
-    /// With the heroes as they are now. Whoever was chosen and may still go stays so.
+    /// Lists the player's heroes anew without scrolling. Chosen heroes who may still go stay chosen.
     void Renew();
 
 private:

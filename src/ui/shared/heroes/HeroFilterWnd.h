@@ -11,7 +11,7 @@ class HeroFilterWnd : public EditCopy<HeroSortFilterData> {
 
 public:
     static const WindowSetup Setup;
-    /// A confirmed sort is stored for its list before `actionBack` gets it.
+    /// Stores what the player confirms for this list, and then passes it to `actionBack`.
     static void Create(const HeroSortFilterData& sortData, Action<HeroSortFilterData> actionBack);
     void SetData(const HeroSortFilterData& sortData);
 

@@ -13,26 +13,26 @@ struct HeroSortFilterData;
 Array<Row<HeroBookSetting>> OwnedHeroBooks();
 /// A new unit, without gear, of each hero that the player owns.
 Array<Ref<BattleUnit>> OwnedHeroUnits();
-/// The higher, the sooner a hero is sent somewhere: by bonus, rarity and level.
+/// What heroes are ranked by when some are sent somewhere: the bonus, then rarity, then level.
 std::tuple<bool, RareType, int32_t> MeritOf(const BattleUnit& hero, bool earnsBonus);
-/// The best of those who can go leave `heroes`; equal ones in their order. Gives their ids, at most `count`.
+/// Removes from `heroes` the best who can go, at most `count`, and returns their ids. Equal heroes go in their order.
 Array<Guid> TakeBest(Array<Ref<BattleUnit>>& heroes, size_t count, const std::function<bool(const BattleUnit&)>& earnsBonus,
                      const std::function<bool(const BattleUnit&)>& canGo = {});
-/// Those of the units that pass the filter, in its order.
+/// The heroes that pass the filter, sorted.
 Array<Ref<BattleUnit>> Arranged(const Array<Ref<BattleUnit>>& heroes, const HeroSortFilterData& sort);
 
 /// What a click does to the choice of a `HeroPicker`.
 enum class Picks : uint8_t {
-    OneOrNone,  // takes the entry, or lets the chosen one go
-    One,        // takes the entry
-    Several,    // adds the entry while there is room, or lets it go
+    OneOrNone,  // chooses the entry, or nobody if it was chosen
+    One,        // chooses the entry
+    Several,    // adds the entry while there is room, or removes it
 };
 
-/// A grid of heroes to choose from. An entry is whatever stands for a hero and can be compared; `Entry {}` is none, and may be listed as
-/// "remove". Units are compared by identity, so make them once (`OwnedHeroUnits`) and only arrange them anew.
+/// A grid of heroes to choose from. An entry is any comparable value that stands for a hero. `Entry {}` stands for nobody; in the list it
+/// is the "remove" entry. Units are compared by identity, so make them once (`OwnedHeroUnits`) and only arrange them anew.
 ///
-/// After `fill`, a slot that has `SetSelect(bool)` is told whether it is chosen, and one that has `SetNumber(int)` its place in the choice,
-/// from 1, or 0. All other marks, like a bonus or why a hero is barred, are drawn by `fill`, which runs again after each change.
+/// After `fill`, the slot's `SetSelect(bool)` and `SetNumber(int)` are called, if it has them. The number is the place in the choice, from
+/// 1, or 0. All other marks, like a bonus or why a hero is barred, are drawn by `fill`, which runs again after each change.
 ///
 ///     HeroPicker<Ref<BattleUnit>, ExploreHeroSlot> _picker;
 ///
@@ -45,11 +45,11 @@ template <class Entry, class Slot>
 class HeroPicker final : public Node {
 public:
     Picks Rule = Picks::OneOrNone;
-    /// For `Several`.
+    /// How many can be chosen with `Several`.
     size_t Max = 1;
-    /// Who cannot be taken. One that is chosen already can still be let go.
+    /// True for entries that can't be chosen. A click still removes one that is chosen already.
     Func<bool(const Entry&)> Barred;
-    /// Every click, also on a barred entry, before the rule.
+    /// Runs at every click, before the choice changes, also for barred entries.
     Action<const Entry&> OnClick;
     /// After a click or `Recommend` has set the choice.
     Action<> OnChange;
@@ -65,12 +65,12 @@ public:
     /// For `OnNew`, `WhenEmpty`, `Refresh` and `JumpTo`.
     GridView<Entry, Slot>& Grid() { return _grid; }
 
-    /// From the start, with this one chosen whether it is listed or not.
+    /// Lists the entries from the top. `chosen` is chosen even when it is not listed.
     void Show(Array<Entry> entries, const Entry& chosen) {
         _chosen = Only(chosen);
         _grid.Show(std::move(entries));
     }
-    /// From the start. The choice becomes those of `chosen` that are listed, in the order of the list.
+    /// Lists the entries from the top. Chooses those of `chosen` that are listed, in the order of the list.
     void Show(Array<Entry> entries, Array<Entry> chosen) {
         _chosen.Clear();
         for (const Entry& entry : entries) {
@@ -78,19 +78,19 @@ public:
         }
         _grid.Show(std::move(entries));
     }
-    /// The same after a change of the heroes. It keeps its place.
+    /// Lists the entries anew without scrolling. The choice becomes `chosen`, listed or not.
     void Update(Array<Entry> entries, Array<Entry> chosen) {
         _chosen = std::move(chosen);
         _grid.Update(std::move(entries));
     }
-    /// The same with the present choice, after a sort or filter.
+    /// Lists the entries from the top. Who is chosen and still listed stays chosen.
     void Show(Array<Entry> entries) { Show(std::move(entries), _chosen); }
 
-    /// The first, or none.
+    /// The first chosen entry, or `Entry {}`.
     Entry Chosen() const { return _chosen.IsEmpty() ? Entry {} : _chosen.First(); }
-    /// In the order of choosing.
+    /// In the order of choosing, or of the list after a `Show`.
     const Array<Entry>& AllChosen() const { return _chosen; }
-    /// None is chosen while nobody is.
+    /// `Entry {}` counts as chosen while nobody is.
     bool IsChosen(const Entry& entry) const { return entry == Entry {} ? _chosen.IsEmpty() : _chosen.Contains(entry); }
     int NumberOf(const Entry& entry) const { return _chosen.IndexOf(entry) + 1; }
 

@@ -10,10 +10,10 @@ class HeroSortBtn final : public Component {
     COMPONENT(HeroSortBtn)
 
 public:
-    /// Once. `changed` runs when the player has confirmed a sort.
+    /// `changed` runs when the player has confirmed a sort.
     void Init(const HeroSortFilterData& sort, Action<> changed);
     const HeroSortFilterData& Sort() const { return _sortFilterData; }
-    /// As if the player had confirmed it.
+    /// Changes the sort as if the player had confirmed it.
     void SetSort(HeroSortFilterData sort);
 
 private:

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Loads the emblem that stands behind a hero's picture. The image is hidden meanwhile, and stays so for a hero without one.
+/// Loads the emblem behind a hero's picture. The image is hidden meanwhile, and stays hidden for a hero without an emblem.
 inline void ShowTotem(const Handle<Image>& image, AssetSlot<Sprite>& slot, const Text& name, SpriteOptions options = {}) {
     slot.Drop();
     image->Hide();

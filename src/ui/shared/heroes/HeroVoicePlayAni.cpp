@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// So that no word moves to another line while the text grows.
+/// Breaks the lines now, so that no word moves to another line while it is typed.
 Text WithLineBreaks(Label& label, const Text& line) {
     label.text = line;
     const Array<CharacterBox> boxes = label.CharacterBoxes();
@@ -35,7 +35,7 @@ AudioManager& HeroVoicePlayAni::AudioManager() {
 }
 
 HeroVoicePlayAni::~HeroVoicePlayAni() {
-    // All share one player, and the next window's hero may be speaking already.
+    // All voices share one player, and the next window's hero may be speaking already.
     if (_sound && _sound->RecordInfo().Clip == _said) _sound->Release();
 }
 
@@ -100,7 +100,7 @@ Routine HeroVoicePlayAni::Speak(Request request) {
             sound = _sound = AudioManager().PlayVoice(_said);
         }
         const double end = Clock::Now() + line.VoicePlay;
-        // A line may only change the face, while the text before it stays. At first that would be another row's.
+        // A line without text only changes the face. But the first one must clear the text of the row before.
         const bool hasText = !line.VoiceText.IsEmpty() || &line == &lines.First();
         if (request.ShowText && _voiceText && hasText) co_await Type(line.VoiceText, isWanted);
         if (!isWanted) break;

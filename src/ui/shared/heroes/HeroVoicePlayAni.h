@@ -10,7 +10,7 @@ class HeroPicObj;
 struct VoiceData;
 struct VoiceSetting;
 
-/// Lets a hero speak for the window that owns it, one voice row at a time: the sound, the lines as they are typed, and the hero's face.
+/// Lets a hero speak in a window, one voice row at a time: plays the sound, types the lines and changes the hero's face.
 ///
 ///     _voice = std::make_shared<HeroVoicePlayAni>(this, Func<bool()>(this, &MyWnd::CanPlayHeroVoice));
 ///     _voice->SetHeroObj(_heroPicObj);
@@ -18,26 +18,26 @@ struct VoiceSetting;
 ///     _voice->PlayHeroVoice(row, false);
 class HeroVoicePlayAni final : public Owner {
 public:
-    /// `canPlay` is asked before and while it speaks; without one it never does.
+    /// `canPlay` is asked before and while the hero speaks. Without it the hero never does.
     HeroVoicePlayAni(const Handle<Component>& host, Func<bool()> canPlay) : _host(host), _canPlay(std::move(canPlay)) {}
-    /// It falls silent.
     ~HeroVoicePlayAni();
 
     static game::AudioManager& AudioManager();
-    /// Requests are refused meanwhile.
+    /// While a voice is loading, no other can be played.
     bool LoadingVoiceData() const { return _loading.IsRunning(); }
 
     void SetHeroObj(const Handle<HeroPicObj>& heroPicObj);
-    /// Any of them may be empty.
+    /// Any handle may be empty.
     void SetVoiceText(const Handle<SceneObject>& voiceTextObj, const Handle<Label>& voiceHeroName, const Handle<Label>& voiceText);
 
-    /// A request that is refused runs the end, and then the start. One that a later one replaces runs no end.
+    /// Without lines, or while a voice is loading, it only runs `playEndDo` and then `playerStartDo`. If a later call replaces the voice,
+    /// `playEndDo` never runs.
     void PlayHeroVoice(Row<VoiceSetting> xml, bool showLoading, bool showText = true, Action<> playerStartDo = {}, Action<> playEndDo = {});
-    /// One of the lines that the hero says on the way to a battle. The callback runs when it begins, or at once when there is none.
+    /// Plays one of the hero's lines for the way to a battle. `playStartDo` runs when it begins, or at once when there is none.
     void PlayerGoBattleVoice(uint32_t tarHeroId, Action<> playStartDo);
-    /// Breaks off what it says or is about to say. No end runs.
+    /// Stops the voice, also one that is still loading. `playEndDo` doesn't run.
     void Stop();
-    /// Falls silent, and gives back what was loaded.
+    /// Stops the voice and releases the archives of loaded voices.
     void UnloadAssetBundle();
 
 private:
@@ -47,7 +47,7 @@ private:
         Action<> Start, End;
     };
     struct HeroVoicePlayData {
-        Asset<AudioClip> Clip;  // none for a row without sound
+        Asset<AudioClip> Clip;  // null when the file could not be loaded
         AssetHold Hold;
     };
 
@@ -56,7 +56,7 @@ private:
     Handle<SceneObject> _voiceTextObj;
     Handle<Label> _voiceHeroName, _voiceText;
     Handle<HeroPicObj> _heroPicObj;
-    std::map<Text, HeroVoicePlayData> _loadVoiceDatas;  // by the rows' files
+    std::map<Text, HeroVoicePlayData> _loadVoiceDatas;  // by file name
     RoutineHandle _loading, _playerVoice;
     std::shared_ptr<AudioPlayer> _sound;
     Asset<AudioClip> _said;

@@ -8,22 +8,22 @@ struct HeroTouchAniSetting;
 struct VoiceSetting;
 enum class HeroTouchPicType : int32_t;
 
-/// Which line a hero says on the home screen. Each choice may come out null.
+/// Chooses what a hero says on the home screen. Null when no line fits.
 struct HomeVoices {
-    /// With `isOfTheDay`, the line of a special period, day or holiday goes before the plain welcome; else all are as likely.
+    /// A random welcome. With `isOfTheDay`, lines for a special period, day or holiday are preferred to the plain ones.
     static Row<VoiceSetting> Greeting(uint32_t heroId, bool isOfTheDay);
-    /// For a touch.
+    /// A random line for a touch on the hero.
     static Row<VoiceSetting> Chat(uint32_t heroId);
 
     // Touch areas.
     struct Area {
         Vector2 Middle, Size;
     };
-    /// Of "x/y/width/height".
+    /// Reads "x/y/width/height"; empty for anything else.
     static std::optional<Area> AreaOf(const Text& touchArea);
     static bool HasOwnLines(const HeroTouchAniSetting& area);
     static bool HasOwnLines(uint32_t heroId, HeroTouchPicType picType);
-    /// Those of its own lines that the player has unlocked.
+    /// The area's own lines that the player has unlocked.
     static Array<Row<VoiceSetting>> OfArea(const HeroTouchAniSetting& area, bool isAdult);
     static Row<VoiceSetting> ByWeight(const Array<Row<VoiceSetting>>& voices);
 };

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The player's main hero as the player has set it up: with its mask, and moving once it has the highest rank.
+/// Shows the player's main hero as the settings say: with or without mask, and moving if the hero has the highest rank.
 inline void ShowMainHero(HeroPicObj& picture) {
     const uint32_t heroId = Service<Character>().MainHeroBookId();
     const Ref<HeroData> hero = Service<HeroManager>().GetHero(heroId);

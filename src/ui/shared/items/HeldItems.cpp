@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// What can be used comes first, and of each kind what runs out.
+/// Lower numbers come first: items to use, and of each kind those that expire.
 static int GetItemSortId(const HeldItem& item) {
     static constexpr std::array kFirst {ItemFeature::SelectTeasure, ItemFeature::AP, ItemFeature::BP};
     const auto kind = std::ranges::find(kFirst, item.Xml->ItemFeature) - kFirst.begin();

@@ -14,7 +14,7 @@ namespace game {
 
 COMPONENT_FIELDS(ItemInfoPanel, _itemInfoBlock, _comment, _tabBtns, _detailPage, _getWayPage, _getwayScroller, _getWayObjTemplate)
 
-/// Nothing for a source that no window leads to.
+/// Empty for a source that no window shows.
 static std::optional<GetWayType> TypeOfWay(AnyRow xml) {
     if (xml.As<StageSetting>()) return GetWayType::StageInfoWnd;
     if (xml.As<ShopTabSetting>()) return GetWayType::ShopWnd;

@@ -14,19 +14,19 @@ namespace game {
 class ItemInfoBlock;
 struct ItemSetting;
 
-/// The head of an item, and below it its description and its sources under two tabs. It fills its parent.
+/// Shows an item, and below it its description and its sources under two tabs. It fills its parent.
 class ItemInfoPanel final : public Component {
     COMPONENT(ItemInfoPanel)
 
 public:
     enum class TabType : uint8_t { Detail, GetWay };
 
-    /// A press on a place that can be opened.
+    /// Runs when the player presses a source that a window can show.
     Action<GetWayType, AnyRow> OnPlace;
 
-    // The tab stays, as long as there are sources.
+    // The selected tab stays selected. An item without sources shows its description.
     void SetData(Row<ItemSetting> itemXml);
-    /// With this stack's expiry.
+    /// Also tells when this stack expires.
     void SetData(const Ref<ItemData>& itemData);
     void SetEmpty();
 

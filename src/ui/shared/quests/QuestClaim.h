@@ -20,13 +20,13 @@ public:
     Action<> Refresh;
     /// After the last pop-up.
     Action<> End;
-    /// A pop-up that would lie over the drawn heroes; it is back for the rewards.
+    /// A pop-up that hides while drawn heroes are shown.
     Handle<SceneObject> HiddenByDraws;
     bool ShowsDraws = true;
 
-    /// Nothing without ids, or while a claim is under way.
+    /// Does nothing without ids, or while a claim is under way.
     void Send(Array<uint32_t> questIds);
-    /// The same from the reply on, for an owner that asks by itself.
+    /// Shows what a reply brings, for an owner that has sent the request itself.
     void Show(const Ref<M2C_GetQuestReward>& reply);
 
 private:

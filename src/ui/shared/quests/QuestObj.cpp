@@ -24,7 +24,7 @@ static uint32_t DailyCountItemId() {
     return GetParameter<uint32_t>(ParameterDefine::ItemShow_QuestDailyCountItemId);
 }
 
-/// Of the event that calls players together; 0 for the quests of other places.
+/// The item for points of the event that calls players together; 0 for other quests.
 static uint32_t CallPointItemId(QuestPlaceType place) {
     using enum ParameterDefine;
     if (place == QuestPlaceType::NewReturnCall_New) return GetParameter<uint32_t>(ItemShow_NewReturnCall_NewPointItemId);

@@ -9,7 +9,7 @@ namespace game {
 class ItemObj;
 struct QuestSetting;
 
-/// What the row of a quest shows, in every window.
+/// What the row of a quest shows.
 struct QuestCellState {
     bool Go = false, Claim = false, ClaimLocked = false, Claimed = false;
     int32_t Count = 0, Needed = 0;
@@ -20,7 +20,7 @@ struct QuestCellState {
     Text Progress() const;
 };
 QuestCellState QuestStateOf(int32_t count, int32_t needed, bool claimed, bool canGo);
-/// For the player, now.
+/// The present state of the player's quest.
 QuestCellState QuestStateOf(Row<QuestSetting> quest, bool canGo);
 
 /// The row of a quest: text, rewards, progress, and a button to go or to claim. A piece of the kit, for a `ListView`.
@@ -47,7 +47,7 @@ public:
         RECORD(SpecialIcon)
     };
 
-    /// Once. Without `checkCanGoWnd` no quest has a place to go to.
+    /// `checkCanGoWnd` tells whether a quest leads to a window. Without it none does.
     void Initialize(Func<bool(Row<QuestSetting>)> checkCanGoWnd, Action<ActionType, Row<QuestSetting>> callBack);
     void SetData(Row<QuestSetting> xml);
     void SetShow();
@@ -74,7 +74,7 @@ private:
     void ShowState(const QuestCellState& state);
 };
 
-/// The row of a hero's quest, and of a day's in the events for new and returning players. Its sticker tells nothing.
+/// The row of a hero's quest, or of a daily quest for new and returning players. A press on its sticker does nothing.
 class HeroQuestObj final : public QuestObj {
     COMPONENT(HeroQuestObj)
 

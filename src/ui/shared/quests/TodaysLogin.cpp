@@ -13,7 +13,7 @@ static DateTime EndOfLoginDay() {
 }
 
 static Routine ResumeSession() {
-    if (!co_await Resume({.FullCheck = false})) Window::Outdate();  // it shows the new day also without the login
+    if (!co_await Resume({.FullCheck = false})) Window::Outdate();  // the window shows the new day even without the login
 }
 
 Routine AfterTodaysLogin(Routine open) {

@@ -2,8 +2,8 @@
 
 #include "core/Prelude.h"
 
-// Quests that ask for logins. The server counts those only when it sees the player, so a window with such quests resumes the session first
-// when a day has begun since.
+// For windows with quests that count logins. The server counts a login only when it hears from the player, so when a new day has begun,
+// such a window first resumes the session.
 
 namespace game {
 
@@ -11,20 +11,20 @@ namespace game {
 ///
 ///     OpenOnTodaysLogin(OpenInLine<QuestWnd>(defaultTab));
 void OpenOnTodaysLogin(Routine open);
-/// The same for a routine that asks the server first, and so must not begin behind the loading overlay: that would lie over the question
-/// whether to connect again.
+/// Resumes the session if necessary, and then runs `open`. For routines that ask the server first: a loading overlay would lie over the
+/// question whether to connect again.
 Routine AfterTodaysLogin(Routine open);
 
-/// For such a window that is still open when a day begins:
+/// Resumes the session for a window that is still open when a day begins:
 ///
 ///     void OnOutdated() override { if (!_todaysLogin.Renew()) UpdatePage(); }
 class TodaysLogin {
 public:
-    /// True when it resumes the session. `OnOutdated` comes again then, also when there is no connection.
+    /// True when it resumes the session. `OnOutdated` then runs again, even without a connection.
     bool Renew();
 
 private:
-    DateTime _tried;  // who has no connection is asked for it once a day
+    DateTime _tried;  // no other attempt before this time
 };
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A ranking that the server gives out bit by bit: when the player comes to the last row, the next ones are asked for.
+/// A ranking that is loaded in parts: when the player comes to the last row, the next ones are asked for.
 ///
 ///     AppendList<Ref<PVPRankingData>, RankingPVPPlayerObj> _ranking;
 ///
@@ -17,32 +17,32 @@ namespace game {
 template <class Item, class Cell>
 class AppendList final : public Node {
 public:
-    /// With the index of the last row that is there.
+    /// Asks for more rows. Gets the index of the last one.
     Action<int32_t> OnAsk;
 
     void Init(const Handle<ScrollList>& scroller, const Handle<Cell>& cellTemplate, Action<const Item&, Cell&> fill) {
         _scroller = scroller;
         _list.Init(scroller, cellTemplate, std::move(fill));
     }
-    /// From the start.
+    /// Lists the first rows. `isAll` means that there are no more.
     void Show(Array<Item> items, bool isAll) {
         Take(std::move(items), isAll);
         _list.Show(_items);
     }
-    /// The place stays as it is. When nothing comes, that was all.
+    /// Adds rows without scrolling. No `items` means that there are no more.
     void Add(const Array<Item>& items, bool isAll) {
         Array<Item> all = _items;
         all.AddRange(items);
         Take(std::move(all), isAll || items.IsEmpty());
         _list.Update(_items);
     }
-    /// There is no more to ask for.
+    /// Stops asking for more rows.
     void End() { _isAll = true; }
     /// For `OnClick`, `WhenEmpty` and `JumpTo`.
     ListView<Item, Cell>& List() { return _list; }
 
-    /// Each frame in which the list is to be seen and nothing is on its way. When no answer has come, it asks again once the player
-    /// scrolls.
+    /// Call it each frame while the list is visible and no request is under way. After a failure it asks again when the player comes back
+    /// to the last row.
     void CheckNext() {
         const int last = static_cast<int>(_items.Count()) - 1;
         if (_isAll || last < 0) return;

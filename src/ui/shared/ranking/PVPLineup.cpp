@@ -59,7 +59,7 @@ void PVPLineup::SetData(PVPBattleType battleType, const Heroes& heroes) {
         for (const Ref<PVPRivalHero>& hero : heroes) {
             if (hero && hero->Wave == wave && !hero->Hide && (!first || hero->Position < first->Position)) first = hero;
         }
-        _rivalHero_3V3.SetHero(place, first, !first && !heroes.IsEmpty());  // a report may be unreadable
+        _rivalHero_3V3.SetHero(place, first, !first && !heroes.IsEmpty());  // an unreadable report has no heroes
         _rivalHero_3V3.teamPowers[place]->text = Format("{0}", PowerOf(heroes, wave));
     }
 }

@@ -14,8 +14,8 @@ class HeroObj;
 enum class PVPBattleType : int32_t;
 struct PVPBotSetting;
 
-/// The heroes that somebody leads into the arena. Of one wave it shows all, of three the first one that others may see, and each wave's
-/// power. A piece of the kit.
+/// A team for the arena. A single wave is shown whole; of three waves, each shows its power and its first hero who is not hidden. A piece
+/// of the kit.
 ///
 ///     _lineup->SetData(set->BattleType, rival->TeamHeros);
 class PVPLineup final : public Component {
@@ -24,10 +24,10 @@ class PVPLineup final : public Component {
 public:
     using Heroes = Array<Ref<protocol::PVPRivalHero>>;
 
-    /// Of all three waves; none without a row.
+    /// The bot's heroes in all three waves; empty without a row.
     static Heroes OfBot(Row<PVPBotSetting> bot);
     static Heroes Of(const protocol::PVPRivalData& rival);
-    /// What they wear counts, and so do those who are hidden. Wave 0 is all waves.
+    /// The power of a wave, or of all for 0. Gear and hidden heroes count.
     static int64_t PowerOf(const Heroes& heroes, int32_t wave = 0);
 
     void SetData(PVPBattleType battleType, const Heroes& heroes);

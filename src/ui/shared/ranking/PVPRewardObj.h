@@ -27,7 +27,7 @@ private:
     Handle<SlotRow> _pvpRewardItems;
 };
 
-/// One of the awards of an arena, for some places or some scores. A piece of the kit.
+/// The award for a range of places or of scores in an arena. A piece of the kit.
 ///
 ///     <PVPRewardObj name="_cellTemplate" hidden="true"/>
 ///
@@ -40,7 +40,7 @@ public:
     /// The best one first: those for places, then those for scores.
     static Array<Row<PVPAwardSetting>> AwardsOf(uint32_t setId);
 
-    /// `rankAtlas` is that of the set. With the player's record, the player's own award and what was won already are marked.
+    /// `rankAtlas` is the arena's own. With `player`, the award for the player's score is marked, and the one-time rewards that were won.
     void SetData(Row<PVPAwardSetting> xml, const Asset<SpriteAtlas>& rankAtlas, const Ref<protocol::PVPPlayerData>& player = {});
 
 private:

@@ -13,10 +13,9 @@ public:
     static constexpr int32_t kPlaces = 10;
     static int32_t PageOf(int32_t index) { return index / kPlaces + 1; }
 
-    /// With these rows in view: a page that lacks a row of them, else the one that the player is scrolling towards. None while there is
-    /// nothing to ask for.
+    /// The page to ask for while rows `first` to `last` are visible: a missing one of theirs, else the next in the direction of scrolling.
     std::optional<int32_t> Wanted(int32_t first, int32_t last, int32_t pages, const std::function<bool(int32_t index)>& isHere);
-    /// The request has gone out. When nothing comes of it, the page waits until the player scrolls.
+    /// Notes that the page was requested. If the request fails, it is wanted again after the player scrolls.
     void Asked(int32_t page);
 
 private:
@@ -28,8 +27,8 @@ private:
     void Look(int32_t first, int32_t last);
 };
 
-/// A list with a row for each place of a ranking, which the server gives out in pages. A row whose record is still to come is blank, so the
-/// cell needs a `SetEmpty`. The records have their place as `Ranking`.
+/// A ranking that is loaded in pages, with a row for each place. A row is blank until its record is loaded, so the cell needs a `SetEmpty`.
+/// The `Ranking` of a record is its place.
 ///
 ///     PagedRanking<RaidRanking, PlayerRow> _ranking;
 ///
@@ -43,7 +42,7 @@ template <class Record, class Cell>
 class PagedRanking final : public Node {
 public:
     Action<int32_t> OnAsk;
-    /// A click on a row that has its record. To be set before `Init`; without it the rows take no presses.
+    /// Runs at a click on a row whose record is loaded. Set it before `Init`; without it the rows take no presses.
     Action<const Ref<Record>&> OnClick;
 
     void Init(const Handle<ScrollList>& scroller, const Handle<Cell>& cellTemplate, Action<const Record&, Cell&> fill) {
@@ -59,7 +58,7 @@ public:
                                             }});
     }
 
-    /// The first page, in the place of all that was there. No more than `maxPage` pages are listed.
+    /// Starts anew with the first page. Lists at most `maxPage` pages.
     void Load(const Array<Ref<Record>>& records, int32_t total, int32_t maxPage) {
         _records.clear();
         _pages = {};
@@ -73,7 +72,7 @@ public:
     }
     bool IsEmpty() const { return _records.empty(); }
 
-    /// Each frame in which the list is to be seen and no page is on its way.
+    /// Call it each frame while the list is visible and no request is under way.
     void CheckGetRankingPage() {
         const auto page = _pages.Wanted(_scroller->FirstVisible(), _scroller->LastVisible(),
                                         RankingPages::PageOf(static_cast<int32_t>(_list.Items().Count()) - 1),

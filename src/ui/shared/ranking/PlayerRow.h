@@ -13,7 +13,6 @@ class ShowMainPicObj;
 
 /// What a ranking says of a player.
 struct RankedPlayer {
-    /// A value, and what it is called.
     struct Fact {
         Text Name, Value;
     };
@@ -24,16 +23,15 @@ struct RankedPlayer {
     uint32_t MainHeroBookId = 0, MainStickersId = 0, DesignationId = 0;
     int32_t Ranking = 0;
     Array<Fact> Facts = Empty;
-    /// Whoever called the others.
+    /// True for the player who has called the others to the raid.
     bool IsHost = false;
 
-    /// What the records of all rankings have. The facts are the caller's to add.
+    /// Takes over what the records of all rankings have. The caller adds the facts.
     template <class Record>
     static RankedPlayer Of(const Record& record);
     static Fact GuildFact(const Text& guildName);
 };
 
-/// One value of a `PlayerRow`.
 class PlayerFact final : public Component {
     COMPONENT(PlayerFact)
 
@@ -56,9 +54,9 @@ class PlayerRow final : public ListCell {
 
 public:
     void SetData(const RankedPlayer& player);
-    /// Blank, for a player who is not known yet.
+    /// Blanks the row, for a player who is not known yet.
     void SetEmpty();
-    /// Without a call it takes no presses. A `ListView` with an `OnClick` calls it.
+    /// Makes the row take presses. A `ListView` with an `OnClick` calls it.
     void OnClick(Action<> click);
 
 private:

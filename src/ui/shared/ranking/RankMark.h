@@ -10,9 +10,9 @@ class RankMark final : public Component {
     COMPONENT(RankMark)
 
 public:
-    /// Nothing below 1.
+    /// Shows nothing for a place below 1.
     void SetData(int32_t ranking);
-    /// "-" in the place of the number for who has none yet.
+    /// Shows "-" for a player who has no place yet.
     void SetOwn(int32_t ranking);
 
 private:

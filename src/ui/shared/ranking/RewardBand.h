@@ -11,7 +11,7 @@ namespace game {
 
 class SlotRow;
 
-/// What some places of a ranking win, or a score or the like. A piece of the kit.
+/// The rewards for a range of places in a ranking, for a score or the like. A piece of the kit.
 ///
 ///     <RewardBand name="_cellTemplate" hidden="true"/>
 ///
@@ -32,7 +32,6 @@ public:
 
     /// A press on a reward opens its information.
     void SetData(const Text& what, const Array<Ref<ShowGetResult>>& rewards);
-    /// Ticks it off.
     void SetReached(bool isReached) { _reachedMark->Show(isReached); }
 
 private:

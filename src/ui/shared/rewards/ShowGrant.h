@@ -8,14 +8,14 @@
 
 namespace game {
 
-/// What a reply has brought, in the order in which it is shown. What is empty is passed over.
+/// What a reply has brought, in the order in which it is shown. Empty lists are skipped.
 struct Grant {
     Array<Ref<DrawCardResultData>> Drawn {};
     Array<Ref<ShowGetResult>> Rewards {};
     Array<Ref<IAPShopTimeOpenData>> Offers {};
 };
 
-/// Plays all that follows a reply with rewards, also when its window goes meanwhile. The end runs after the last pop-up.
+/// Shows what a reply has brought, even if its window has closed. `end` runs after the last pop-up.
 ///
 ///     ShowGrant({.Drawn = reply->DrawResults, .Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)});
 void ShowGrant(const Grant& grant, Action<> end = {});

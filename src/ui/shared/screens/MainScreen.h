@@ -28,14 +28,14 @@ public:
     static void OpenMainWnd(Ref<ReturnTarget> toWndData);
     /// Loads the tables anew, in the language that was chosen, and begins again at the home window.
     static void GoChangeLanguage();
-    /// Before the scene is left: `BattleEntry::ReleaseAction`.
+    /// Closes the open window and releases the main bar's template. Pass it as `BattleEntry::ReleaseAction`.
     static void ReleaseResource();
 
-    /// Closes the one before. A `ScreenWindow` calls it by itself.
+    /// Closes the full-screen window before this one. Each `ScreenWindow` calls it when it opens.
     static void SetNowOpenWnd(const Handle<ScreenWindow>& newWnd);
     static const Handle<ScreenWindow>& NowOpenWnd() { return _nowOpenWnd; }
     static bool IsMainWinOpen();
-    /// The parent of `Layer::Front`.
+    /// The parent of windows on `Layer::Front`, which cover the main bar.
     const Handle<SceneObject>& MainBarBeforeTrans() const { return _mainBarBeforeTrans; }
 
     static void HideMainBar(bool hide);
@@ -44,8 +44,8 @@ public:
     static void UpdateMainBarHeroPrompt();
     static void UpdateMainBarShopPrompt();
     static void UpdateMainBarDrawCardPrompt();
-    /// Tells that a window was asked for. If that ends without one, the bar is unlocked again, and with `elseHome` the home
-    /// window opens.
+    /// Call it after asking for a window. If none has opened once all requests are answered, the main bar is unlocked, and with `elseHome`
+    /// the home window opens.
     static void ExpectWindow(bool elseHome = false);
 
     void MainSceneOpen_ForGuide();

@@ -7,9 +7,8 @@ namespace game {
 
 enum class WndGroupValueType : int32_t;
 
-/// The base of the windows that fill the screen of the home scene and replace each other there, under the main bar. It adds to `Window`:
-/// the one before it closes when it opens, the bar marks its tab, its music plays, and its back button and the back key lead on to where
-/// the player came from, not merely away.
+/// The base of the windows that fill the home scene under the main bar. When one opens, the one before closes, the main bar marks the tab
+/// of the new one, and its music plays. The back button and the back key lead to where the player came from.
 ///
 ///     const WindowSetup StageAreaWnd::Setup {.Template = "Assets/Bundles/GUI/StageAreaWnd/StageAreaWnd", .On = Layer::Main};
 ///     void StageAreaWnd::Create(Ref<ReturnTarget> from) { Open<StageAreaWnd>(from); }
@@ -23,22 +22,21 @@ class ScreenWindow : public Window {
     COMPONENT(ScreenWindow)
 
 public:
-    /// The one that fills the screen now.
     static const Handle<ScreenWindow>& NowOpenWnd();
     /// Goes back; the window that opens there closes this one.
     void CloseWnd() override;
-    /// Ends it and opens nothing. Its handles read as gone from then on.
+    /// Closes the window and opens no other. Handles to it read as gone at once.
     void WndDestory() { Close(); }
 
 protected:
-    /// Where it leads when no way back was given: home, unless a class says otherwise.
+    /// Runs when no way back was set. Opens the home window, unless a class overrides it.
     virtual void Back();
     void SetWayBack(Ref<ReturnTarget> wayBack) { _wayBack = std::move(wayBack); }
-    /// What `SetWayBack` was given, to be handed on.
+    /// The way back that was set, to pass it on.
     const Ref<ReturnTarget>& CameFrom() const { return _wayBack; }
-    /// By the table, for the name of the class. An event's window leaves it to `PlayEventMusic`.
+    /// Plays the music that the table names for this class. Event windows override it and call `PlayEventMusic` instead.
     virtual void PlayMusic();
-    /// What the event's row names, unless the table has something for the window.
+    /// Plays the event's own music, unless the table names some for this window.
     void PlayEventMusic(const Text& music);
     static void ShowHelpOnFirstVisit(WndGroupValueType help, uint32_t pageId = 0, Action<> end = {});
 

@@ -8,13 +8,14 @@ class VideoPlayer;
 
 namespace game {
 
-/// Plays videos one after the other, on the whole screen. Those of the tables come once to each account, after a login.
+/// Plays videos one after the other, on the whole screen. Those that the tables name play once for each account, after a login.
 class VideoPlayerWnd final : public Window {
     COMPONENT(VideoPlayerWnd)
 
 public:
-    /// Those that are still to be played, in their order.
+    /// The videos of the tables that were not played yet, in order.
     static Array<Text> GetMainVideoNames();
+    /// Stores that these videos were played.
     static void AddMainVideoNames(const Array<Text>& names);
 
     static const WindowSetup Setup;

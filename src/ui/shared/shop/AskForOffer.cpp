@@ -28,7 +28,7 @@ void AskForOffer(AlertCostPointWnd::ShowData offer, uint32_t textId, const Actio
             MoneyItemId(), [=](int64_t cost) { return text(ItemName(MoneyItemId()), cost); },
             leadTo(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));
     } else if (good.CoinType == CoinType::Item) {
-        // The text gets one value more here than for the other prices, so a table can word it for one kind only.
+        // An item's text gets cost, name and cost, the others get name and cost. So a table can word it for one kind only.
         const uint32_t itemId = good.CoinParameter;
         ask(itemId, [=](int64_t cost) { return text(cost, ItemName(itemId), cost); }, {});
     }

@@ -12,10 +12,10 @@ namespace game {
 
 struct IAPSetting;
 
-/// Gets the server's word on a purchase, when the managers know it.
+/// Gets the server's reply to a purchase, when the managers are up to date.
 using PurchaseReply = Action<Ref<M2C_IAPResult>>;
 
-/// What a window does about its purchase. Neither runs for one that failed, was given up, or is paid on a web page.
+/// What a window does after its purchase. Nothing runs if it has failed, was cancelled, or is paid on a web page.
 struct PurchaseSteps {
     /// At once, to show the new state.
     PurchaseReply Granted {};
@@ -23,14 +23,13 @@ struct PurchaseSteps {
     Action<> End {};
 };
 
-/// Sells a product for real money, from the press to the last pop-up: a refusal's text, or else the rewards (a word of thanks where there
-/// are none) and then the offers that the purchase has opened.
+/// Sells a product for real money, and shows what follows: why it was refused, or the rewards (without any, a word of thanks) and then the
+/// offers that the purchase has opened.
 ///
 ///     BuyProduct(IAPShopManager::GetIAPSetting(id), {.Granted = {this, &ShopWnd::Bought}});
 void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps = {});
 
-/// All that follows a purchase that worked, however it was paid: the rewards, or `thanks` where there are none, and then the offers that
-/// it has opened.
+/// Shows what a successful purchase has brought: the rewards, or `thanks` if there are none, and then the offers that it has opened.
 void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end = {}, const Text& thanks = {});
 
 }  // namespace game

@@ -14,9 +14,9 @@ class PriceTag final : public Component {
 
 public:
     void SetData(uint32_t costItemId, const Text& costValue, const Text& costOld = {}, const Text& discountValue = {});
-    /// What costs nothing is called free.
+    /// Shows "free" for the price 0.
     void SetPrice(uint32_t costItemId, uint32_t price, const Text& costOld = {}, const Text& discountValue = {});
-    /// In the publisher's coins.
+    /// Shows the product's price, in the publisher's coins.
     void SetData(const IAPSetting& product);
 
 private:
@@ -26,11 +26,11 @@ private:
     Handle<SceneObject> _discountObj;
 };
 
-// What else the shop's windows and cards show alike.
+// Also used by the shop's windows and cards.
 
-/// The picture of a word in the player's language, at its own size.
+/// Shows the picture of a word in the player's language, at its own size.
 void SetTitleTag(const Handle<Image>& image, const Text& titleIcon);
-/// `line` is the label or what holds it, and hides for an empty text.
+/// Shows the text, or hides `line` if it is empty. `line` is the label or its parent.
 void SetLine(const Handle<SceneObject>& line, const Handle<Label>& label, const Text& text);
 
 }  // namespace game

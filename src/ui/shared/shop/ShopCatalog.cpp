@@ -69,7 +69,7 @@ Array<Row<T>> InShowOrder(Array<Row<T>> rows) {
     return rows;
 }
 
-/// Those of the player's platform, without offers that are not open and without what hides when it is sold out.
+/// The tab's products for the player's platform. Timed offers that are not open are left out, and sold-out products that hide then.
 Array<Row<IAPSetting>> ProductsOf(const ShopTabSetting& tab) {
     Array<Row<IAPSetting>> products = Empty;
     for (Row<IAPSetting> product : Tables().IAP) {

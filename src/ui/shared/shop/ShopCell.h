@@ -9,7 +9,7 @@ namespace game {
 
 class SuperIcon;
 
-/// What both kinds of card show. A card only reports: its window decides what is bought.
+/// The base of both kinds of card. A card only reports presses; its window decides what is bought.
 class ShopCard : public ListCell {
     COMPONENT(ShopCard)
 
@@ -27,7 +27,7 @@ protected:
         bool ShowNewTag = false;
         ShopLimitType LimitType {};
         SalePeriod Period {};
-        /// Locks it for another reason than its time.
+        /// Why the card is locked, apart from its time; empty if it isn't.
         Text LockText {};
     };
 
@@ -55,9 +55,9 @@ class ShopCommodity final : public ShopCard {
 
 public:
     void Initialize(ActionBack actionCal) { _actionCal = std::move(actionCal); }
-    /// It hides for anything else, and for a good that is paid with an event's points.
+    /// Shows a good or a product. Hides for a good that is paid with an event's points.
     void SetData(AnyRow xml);
-    /// What is left, and the time of a pass.
+    /// Updates the amount that is left and the time of a pass.
     void RefreshCellView();
 
     /// Shows the time that a sale has left, and nothing once it is over. `ended` runs when that happens.
@@ -121,7 +121,7 @@ private:
     Handle<ShopCommodity> ObjCommodity;
     Handle<ShopExchange> ObjExchange;
 };
-/// The same in another layout.
+/// The cell for returning players has another layout.
 using VeteranReturnsShopCell = ShopCell;
 
 }  // namespace game

@@ -8,8 +8,7 @@
 
 namespace game {
 
-/// Buys what a window of wares lists, from the press on a card to the last pop-up: the checks, the question, the request, and what it
-/// brings.
+/// Buys what a shop window lists: checks, asks the player, sends the request and shows what it brings.
 ///
 ///     _purchase.Bought = {this, &ShopWnd::UpdateAfterPurchase};
 ///     _purchase.Buy(entry);
@@ -17,24 +16,24 @@ class ShopPurchase final : public Node {
 public:
     using Result = M2C_BuyShopProduct::ResultType;
 
-    /// An event's shop sells products without showing first what they hold, and plays no heroes that a good brings.
+    /// For an event's shop: doesn't show what a product holds before it is bought, nor the heroes that a good brings.
     bool IsOfEvent = false;
 
-    /// After a purchase, when the heroes that it brings were shown, but not yet the rewards.
+    /// Runs when the rewards of a purchase begin to show, after the heroes that it brings.
     Action<> Bought;
-    /// After a good, for a window that has more to say about it. Not when the purchase has restocked the shop, which is told here.
+    /// Runs after `Bought` for a good, except for a refresh of the shop, which is announced here.
     Action<Ref<M2C_BuyShopProduct>> GoodBought;
     /// Leads to where points are sold.
     Action<> BuyPoints;
 
     /// A good or a product.
     void Buy(AnyRow entry);
-    /// Tells what it brings.
+    /// Shows what the entry brings.
     void ShowInfo(AnyRow entry);
 
-    // For goods that are chosen in another way than by their card, or take a coin of an event's own.
+    // For goods that are chosen without a card, or paid with an event's own coin.
 
-    /// Asks how many, for a player who holds so much of the good's coin.
+    /// Asks how many to buy with `held` coins. Refuses with `notEnough` if they don't pay for one.
     void AskAmount(Row<ShopSetting> good, int64_t held, Result notEnough);
     void Send(C2M_BuyShopProduct request);
     void Refuse(Result result);

@@ -7,19 +7,18 @@ namespace game {
 /// The goods of a list that the player has ticked to buy at once, each as often as its limit still allows. All take the same coin.
 class TickedGoods {
 public:
-    /// Only goods that take the coin of this one can be ticked; for null, none. Keeps the ticks that are still possible and `listed`.
+    /// Only goods with the same coin as `coinReference` can be ticked; for null, none. Unticks what can't be ticked any more or is not
+    /// `listed`.
     void SetCoin(Row<ShopSetting> coinReference, const Array<Row<ShopSetting>>& listed);
     void Clear() { _goods.Clear(); }
-    /// What a card shows.
     ShopExchange::Tick TickOf(Row<ShopSetting> good) const;
     void Toggle(Row<ShopSetting> good);
 
     /// In the order of ticking.
     const Array<Row<ShopSetting>>& Goods() const { return _goods; }
     Array<uint32_t> Ids() const;
-    /// Of all together.
     uint64_t Price() const;
-    /// Why they cannot be bought, as far as the client can tell before the price.
+    /// Why the goods can't be bought, as far as the client knows; the price is not checked.
     M2C_BuyShopProduct::ResultType Check() const;
 
 private:

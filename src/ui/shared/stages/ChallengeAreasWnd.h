@@ -15,24 +15,24 @@ enum class ParameterDefine : uint32_t;
 struct StageAreaSetting;
 struct StageSetting;
 
-/// The tab of an area: of one that its owner gives it, or that a parameter names.
+/// The tab of an area, which the window sets or a parameter names.
 class ChallengeAreaTab final : public Component {
     COMPONENT(ChallengeAreaTab)
 
 public:
     /// Null when the tables lack it.
     Row<StageAreaSetting> StageAreaXml;
-    /// It is not open now.
+    /// True while the area is closed.
     bool IsLock = true;
 
     void SetArea(Row<StageAreaSetting> area, const Asset<Sprite>& picture);
     void Init(Action<> click);
-    /// As it is today. While the area is open, its bonuses take turns with `moreLines`.
+    /// Shows whether the area is open today. If it is, its bonuses take turns with `moreLines`.
     void SetDay(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines);
     bool IsHide() const;
     void SetSelect(bool select);
 
-    /// Names the first two days on which it opens.
+    /// Names the first two weekdays on which the area opens.
     static Text OpenDaysNote(const StageAreaSetting& area);
 
 private:
@@ -45,8 +45,8 @@ private:
     Handle<RunningLine> _periodActivityShow;
 };
 
-/// The base of the screens that have areas as tabs, and the stages of one as a list. The tabs stand in the layout, or the window adds them
-/// to `_areaTabs` before it calls `Fill`. A layout without `_showLockBtn` always shows the closed ones too.
+/// The base of the screens with areas as tabs and the stages of the selected one as a list. The tabs are part of the layout, or the window
+/// adds them to `_areaTabs` before it calls `Fill`. Without a `_showLockBtn` in the layout, closed areas are always listed.
 class ChallengeAreasWnd : public ScreenWindow {
     COMPONENT(ChallengeAreasWnd)
 
@@ -55,9 +55,9 @@ protected:
     /// Null when all are closed.
     Row<StageAreaSetting> nowSelectStageAreaXml;
 
-    /// It opens at the area of the stage that was fought, if that is open.
+    /// Selects the area of the stage that was fought, else the first open one.
     void Fill(const std::optional<OpenStageMapInfo>& info, Ref<ReturnTarget> afterBattle, const Array<Text>& moreTabLines = Empty);
-    /// What is told of the selected area above its stages.
+    /// Shows what stands above the stages of the selected area.
     virtual void SetAreaInfo();
     void CreateStage();
 

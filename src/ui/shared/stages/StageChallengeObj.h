@@ -16,7 +16,7 @@ class StageChallengeObj : public ListCell {
 
 public:
     void SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd);
-    /// Its lock comes off before the player's eyes.
+    /// Plays how the stage's lock comes off.
     void PlayRelockAni();
 
 private:

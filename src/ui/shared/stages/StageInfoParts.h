@@ -41,7 +41,7 @@ private:
     Handle<Label> _needHerosValue, _noNeedHreosValue;
 };
 
-/// The recommended power and all rules of a stage. Children of the layout are further lines.
+/// The recommended power and all rules of a stage. A layout adds further lines as children.
 class StageFacts final : public Component {
     COMPONENT(StageFacts)
 
@@ -67,13 +67,13 @@ private:
     Handle<SceneObject> _firstPassClearTags;
 };
 
-/// The monsters that a group shows of itself. A click on one tells about it.
+/// The monsters of a group, without hidden ones. A click on one shows its information.
 class StageMonsterRow final : public Component {
     COMPONENT(StageMonsterRow)
 
 public:
     void SetData(uint32_t monsterGroup);
-    /// Bosses are the first to get a place, and stand last.
+    /// Bosses get a place before all others, but stand last.
     static Array<Row<MonsterGroupSetting>> ChooseMonsters(uint32_t monsterGroup, uint32_t places);
 
 private:

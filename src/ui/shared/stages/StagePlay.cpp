@@ -40,7 +40,7 @@ Text RefusalOf(M2C_StageStoryRead::ResultType result) {
     }
 }
 
-/// The area's own plays that are left today, with those of passes.
+/// Today's remaining plays of the area, without tickets and bought plays.
 uint32_t PlainPlaysLeft(Row<StageAreaSetting> area) {
     const uint32_t total = StagePlay::PlaysADay(area);
     const Ref<StageAreaData> data = Service<StageManager>().GetAreaData(area->Id);

@@ -22,13 +22,13 @@ enum class ArmsType : uint8_t;
 /// Positions and waves count from 1.
 inline constexpr int32_t MaxPosition = 5, MaxWave = 3;
 
-// By position, less one. Null is an empty place.
+// The index is the position less 1. Null is an empty place.
 using TeamHeros = std::array<Ref<BattleUnit>, MaxPosition>;
 using TeamEquips = std::array<std::optional<EditEquipData>, MaxPosition>;
 /// Weapon, accessory and amulet.
 using EquipRows = std::array<Row<EquipSetting>, 3>;
 
-/// What a hero has left of a former battle, in the modes that keep it.
+/// The HP and ST that a hero has left after earlier battles, in the modes that keep them.
 struct HeroState {
     bool IsKept = false;
     int64_t Hp = 0;
@@ -37,6 +37,7 @@ struct HeroState {
     bool IsDead() const { return IsKept && Hp < 1; }
 };
 
+/// `Spent` heroes have already fought today.
 struct HeroEligibility {
     bool Usable = true, Banned = false, Spent = false;
 
@@ -45,14 +46,14 @@ struct HeroEligibility {
     bool operator==(const HeroEligibility&) const = default;
 };
 
-/// Wave 0 is no place.
+/// A place in a team. Wave 0 means none.
 struct WavePlace {
     int32_t Wave = 0, Position = 0;
 
     bool operator==(const WavePlace&) const = default;
 };
 
-/// What the team that is being edited says of heroes and gear. Each may be left empty where the team has no such rule.
+/// The rules of the team that is being edited. Each may be left empty.
 struct TeamRules {
     Func<HeroEligibility(uint32_t heroId, const Guid& heroUid)> CheckBanAction;
     Func<HeroState(const BattleUnit&)> GetStateAction;
@@ -67,18 +68,18 @@ struct TeamRules {
     float GetHeroStrengthenExpAdd(uint32_t heroId) const;
 };
 
-/// Five places that were filled in one go.
+/// The heroes and gear for the five places of a team.
 struct Lineup {
     TeamHeros Heros;
     TeamEquips Equips;
-    /// Somebody was left out who stands in another wave.
+    /// True when a hero was left out who already stands in another wave.
     bool HasSkipped = false;
 };
 
-/// The player's own heroes and best pieces in the places of another player's wave, which may be null. It takes no piece of `usedEquips`,
-/// and adds those that it takes.
+/// Copies another player's wave, which may be null, with the player's own heroes and best gear. It takes no piece of `usedEquips`, and adds
+/// those that it takes.
 Lineup FitClearWave(const Ref<TeamClearWaveData>& wave, std::set<Guid>& usedEquips, const TeamRules& rules = {});
-/// A stage team as it is stored; without one all places are empty.
+/// The heroes and gear of a stored stage team. Without a team all places are empty.
 Lineup CopyStageTeam(const Ref<TeamData>& team, const TeamRules& rules = {});
 
 /// Null when the record does not reach that wave.
@@ -87,10 +88,10 @@ Ref<TeamClearWaveData> ClearWaveOf(const TeamClearShowData& record, int32_t wave
 EquipRows PickEquipRows(const Array<uint32_t>& equipIds);
 /// The rows of the pieces that are worn, place by place.
 EquipRows EquipRowsOf(const EditEquipData& worn);
-/// Without gear; null for a hero that the player lacks.
+/// A new unit without gear; null if the player lacks the hero.
 Ref<BattleUnit> OwnUnit(const Guid& heroUid);
 
-/// What a stage team is called, also one that does not exist yet.
+/// The player's name for a stage team, else one like "Team 2".
 Text StageTeamName(uint32_t team);
 /// The normal expeditions share a team; each one of an event has its own.
 uint32_t ExpeditionTeamOf(Row<ExpeditionSetting> expeditionXml);

@@ -40,7 +40,7 @@ struct HpTeamMemberData {
 };
 using Members = Array<HpTeamMemberData>;
 
-/// Of a stored team of any mode, which may be null.
+/// The members of a stored team of any mode; none for null.
 template <class Team>
 Members MembersOf(const Ref<Team>& team) {
     Members members = Empty;
@@ -81,14 +81,14 @@ Array<Ref<Record>> RecordsOf(const Members& members) {
     return records;
 }
 
-/// All five places, the empty ones too.
+/// The lineup as members of this wave, with its empty places.
 Members ToWave(const Lineup& lineup, int32_t wave);
 Members InWave(Members members, int32_t wave);
 Members OutsideWave(Members members, int32_t wave);
-/// What a tower's EX team sends beside this wave: the rest of what is stored, or empty places while nothing is.
+/// A tower's EX team without this wave: as it is stored, else with empty places.
 Members OtherExWaves(uint32_t towerId, int32_t wave);
 std::set<Guid> EquipsOf(const Members& members);
-/// The members so far, and behind them a copy of `source` as this wave, with gear that none of them wears.
+/// Adds a copy of `source` as this wave, with gear that none of the members wears.
 Members WithFitted(Members members, const Ref<TeamClearWaveData>& source, int32_t wave);
 
 }  // namespace game

@@ -18,7 +18,7 @@ bool Passes(Group chosen, Group bit) {
     return chosen == Group::All || (static_cast<int32_t>(chosen) & static_cast<int32_t>(bit)) != 0;
 }
 
-/// For the kinds of a row that count from 1 in the order of the group's bits.
+/// The bit for a kind: kind 1 has the first bit. `NoUse` for an unknown kind.
 template <class Group>
 Group BitOf(auto kind) {
     const int number = static_cast<int>(kind);

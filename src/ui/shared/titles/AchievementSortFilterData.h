@@ -40,7 +40,7 @@ struct AchievementSortFilterData {
     bool IsPositive = true;  // ascending
 
     void Reset() { *this = {}; }
-    /// Whatever the direction.
+    /// True when no filter is set.
     bool IsAll() const;
     /// For the button that opens the filter.
     Text Caption() const;

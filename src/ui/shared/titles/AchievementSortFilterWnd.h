@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Asks how a list of titles or stickers is to be narrowed and ordered.
+/// Asks how to filter and sort a list of titles or stickers.
 class AchievementSortFilterWnd final : public EditCopy<AchievementSortFilterData> {
     COMPONENT(AchievementSortFilterWnd)
 

@@ -14,7 +14,7 @@ class DesignationObj final : public Component {
     COMPONENT(DesignationObj)
 
 public:
-    /// By the id of the achievement; without one it shows the title that everybody begins with.
+    /// Takes the id of the achievement. Without one it shows "No Title".
     void SetData(uint32_t designationId);
     void SetData(Row<QuestSetting> xml);
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The grid of the guild titles, of which the player selects one, for the window that has it as a member.
+/// The grid in which the player selects a guild title, for the window that has it as a member.
 ///
 ///     _titles.OnSelect = {this, &MyWnd::ShowSelected};
 ///     _titles.Init(_scroller, _slotTemplate);
@@ -14,16 +14,15 @@ namespace game {
 ///     _titles.Show(_filter);
 class GuildTitleGrid final : public Node {
 public:
-    // 0 for none. They count from the next `Show` or `Update` on.
+    // 0 for none. A change shows after the next `Show` or `Update`.
     uint32_t WornId = 0, SelectedId = 0;
-    /// The player has selected a title.
     Action<> OnSelect;
 
     void Init(const Handle<ScrollList>& scroller, const Handle<SelectDesignationObj>& slotTemplate,
               const Handle<SceneObject>& whenEmpty = {});
-    /// From the start.
+    /// Lists the titles that fit the filter, from the top.
     void Show(const AchievementSortFilterData& filter);
-    /// The same after the managers have changed. It keeps the place.
+    /// Updates the list and keeps the scroll position.
     void Update(const AchievementSortFilterData& filter);
     void JumpToSelected();
     Row<DesignationSetting> Selected() const;

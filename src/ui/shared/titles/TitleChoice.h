@@ -11,8 +11,8 @@ struct M2C_ChangeDesignation;
 
 namespace game {
 
-/// The grid of the titles of achievements with its button to wear the selected one, for the window that has it as a member. It sends the
-/// request and tells what came of it.
+/// The grid of achievement titles and the button to wear the selected one, for the window that has it as a member. It sends the request and
+/// shows the result.
 class TitleChoice final : public Node {
 public:
     struct Widgets {
@@ -23,13 +23,13 @@ public:
         Handle<SceneObject> SureMask;
     };
 
-    /// For an owner that closes when the player has seen the change. Without it the list starts anew.
+    /// Runs when the player has closed the message that the title has changed. Without it the list starts from the top.
     Action<> ChangeSeen;
 
     void Init(const Widgets& widgets);
-    /// On the title that is worn, else on the first.
+    /// Lists the titles and selects the worn one, else the first.
     void Show(const AchievementSortFilterData& filter);
-    /// The same after the managers have changed. It keeps the place and the selected title.
+    /// Updates the list and keeps the scroll position and the selected title.
     void Update(const AchievementSortFilterData& filter);
 
 private:

@@ -12,9 +12,9 @@ class GuildDesignationObj;
 struct DesignationSetting;
 struct QuestSetting;
 
-/// Whether the reward of its achievement has been taken.
+/// True when the player has claimed the achievement that grants the title.
 bool HoldsTitle(Row<QuestSetting> xml);
-/// Those that the server awards are never locked.
+/// Titles that the server awards are never locked.
 bool IsGuildTitleLocked(Row<DesignationSetting> xml);
 
 /// The title of an achievement, marked when it is worn or not yet held.

@@ -9,10 +9,10 @@ namespace game {
 
 struct ActivityRewardGroupSetting;
 
-/// Opens what a banner points to. The home window, the menu and the adventure hub each say what they do in their own way.
+/// Opens what a banner points to. `Options` holds what differs between the home window, the menu and the adventure hub.
 struct BannerRouter {
     struct Options {
-        /// For a banner with a web address. Without it the browser opens.
+        /// Opens a banner's web address. Without it the browser does.
         Action<Ref<BannerActivityListData>> OpenLink {};
         /// Off: the stage map also opens when the banner's parameter is no number.
         bool StageNeedsId = true;
@@ -21,9 +21,9 @@ struct BannerRouter {
     };
 
     static void Go(const Ref<BannerActivityListData>& data, const Options& options);
-    /// Opens a reward event, or tells why it is closed. Null for none.
+    /// Opens a reward event, or tells why it is closed. Null does nothing.
     static void GoToRewardEvent(Row<ActivityRewardGroupSetting> event, const Ref<ReturnTarget>& back = {});
-    /// Loads the player's guild first; without one, `otherwise` runs.
+    /// Loads the player's guild and opens the guild war. Without a guild `otherwise` runs.
     static void GoToGuildWar(Ref<ReturnTarget> back = {}, Action<> otherwise = {});
     /// The banner's parameter, where that is a number.
     static std::optional<uint32_t> IdOf(const BannerActivityListData& data);

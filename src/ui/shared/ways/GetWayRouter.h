@@ -9,14 +9,13 @@ namespace game {
 
 struct StageSetting;
 
-/// The kind of a place. With it goes the row of the shop's tab, the stage, the item itself, the area, the event.
+/// Where an item comes from. `Go` takes a row with it: the shop's tab, the stage, the item itself, the area, the event.
 enum class GetWayType : int32_t { ShopWnd, StageInfoWnd, ItemSynthesisWnd, StageMapWnd, PermanentRaid };
 
-/// Opens a place for the screen that has it as a member, and begins the battle of a stage.
+/// Opens the place where an item can be had, and starts the battle of a stage. A screen has it as a member.
 class GetWayRouter final : public Node {
 public:
-    /// `back` leads on from the shop, and after a battle. What a fast pass or a synthesis brings, the screen learns when it is on top
-    /// again.
+    /// `back` is the way back from the shop and after a battle. What a fast pass or a synthesis brings, the screen learns by `OnOutdated`.
     void Go(GetWayType type, AnyRow xml, Ref<ReturnTarget> back);
 
 private:

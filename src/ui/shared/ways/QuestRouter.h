@@ -24,7 +24,7 @@ struct QuestRoute {
 ///     QuestRouter::Go(quest, {.Leave = this, .Raids = false});
 struct QuestRouter {
     static void Go(Row<QuestSetting> quest, const QuestRoute& route = {});
-    /// For the rows of a window whose route has no `Raids`.
+    /// Whether the quest leads somewhere when `Raids` is off.
     static bool CanGoOutsideRaids(Row<QuestSetting> quest);
 };
 
