@@ -30,12 +30,11 @@ void Ranking_Scroll(benchmark::State& state) {
     PagedRanking<RaidRanking, PlayerRow> ranking;
     int asked = 0, unseen = 0;
     ranking.OnAsk = {&caller, [&](int32_t page) {
-                         ++asked;
-                         const int32_t first = RankingPages::PageOf(scroller->FirstVisible()),
-                                       last = RankingPages::PageOf(scroller->LastVisible());
-                         unseen += page < first - 1 || page > last + 1;
-                         ranking.Add(Page(page), kPlaces);
-                     }};
+        ++asked;
+        const int32_t first = RankingPages::PageOf(scroller->FirstVisible()), last = RankingPages::PageOf(scroller->LastVisible());
+        unseen += page < first - 1 || page > last + 1;
+        ranking.Add(Page(page), kPlaces);
+    }};
     ranking.Init(scroller, row, [](const RaidRanking& record, PlayerRow& cell) { cell.SetData(RaidFacts::RankedOf(record)); });
     ranking.Load(Page(1), kPlaces, kPlaces / 10);
     for (auto _ : state) {

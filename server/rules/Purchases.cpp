@@ -42,9 +42,9 @@ const DrawSet* DrawSetOf(const Player& player, const IAPSetting& product) {
 
 bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
     return product.GroupId != 0 && std::ranges::any_of(player.Tables.IAP, [&](Row<IAPSetting> other) {
-               if (other->Platform != product.Platform || other->GroupId != product.GroupId || other->Id == product.Id) return false;
-               return other->IsVIP() ? TimeLeft(player, *other) > TimeSpan() : TimesBought(player, other->Id) > 0;
-           });
+        if (other->Platform != product.Platform || other->GroupId != product.GroupId || other->Id == product.Id) return false;
+        return other->IsVIP() ? TimeLeft(player, *other) > TimeSpan() : TimesBought(player, other->Id) > 0;
+    });
 }
 
 bool HasInItsPlace(Player& player, const IAPSetting& product) {

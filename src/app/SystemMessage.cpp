@@ -73,9 +73,9 @@ std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>
             const Handle<Button> button = Duplicate<Button>(Template::Parse(kButton), window.Child("Buttons"));
             button->Object().Child("Caption")->Get<Label>()->text = buttons[i];
             button->Click.Add({&owner, [&chosen, i] {
-                                   chosen = i;
-                                   Application::Quit();
-                               }});
+                chosen = i;
+                Application::Quit();
+            }});
             if (i == 0) button->Start(PressByKeys(button));
         }
     };

@@ -191,11 +191,11 @@ void PermanentControl::CheckBattleBeforDialog(const BattleEntry& entry, bool has
 
 void PermanentControl::OpenBattle(const BattleEntry& entry) {
     IntoSoliderMask(Color(0, 0, 0, 1), {this, [this, entry] {
-                                            Window::CloseAllBut({});
-                                            _escape->ClearEvent();
-                                            Guard("PermanentControl", "release", entry.ReleaseAction);
-                                            Doors::Battle(entry);
-                                        }});
+        Window::CloseAllBut({});
+        _escape->ClearEvent();
+        Guard("PermanentControl", "release", entry.ReleaseAction);
+        Doors::Battle(entry);
+    }});
 }
 
 void PermanentControl::CheckBundleLoad(Action<> endAction) {

@@ -46,9 +46,9 @@ const Planted kPlanted[] {
      "color='#335577'/></Object></ScrollArea>"},
     {"ClickThatThrows", FaultKind::Error, "<Button name='Bad' color='#335577'/>",
      [](GalleryClient& client) {
-         World::FindNamed("Bad")->Get<Button>()->Click.Add([] { throw InvalidOperation("Planted."); });
-         client.Press("Bad");
-     }},
+    World::FindNamed("Bad")->Get<Button>()->Click.Add([] { throw InvalidOperation("Planted."); });
+    client.Press("Bad");
+}},
     {"WindowThatIsNotThere", FaultKind::Error, "", [](GalleryClient&) { World::FindFirst<PlantedWnd>()->CloseWnd(); }},
     {"UnknownText", MissingText, "<Label name='Words' size='400 60'/>",
      [](GalleryClient&) { World::FindNamed("Words")->Get<Label>()->text = GetString(987654); }},
@@ -93,11 +93,11 @@ TEST(Gallery, MissesAWindowWithoutALine) {
 
 TEST(Gallery, DrawsTheFramesOfAPageOnlyForPictures) {
     const GalleryEntry strip {.Name = "Strip", .IsPage = true, .Options = {.Size = {64, 36}}, .Open = [](GalleryClient& client) {
-                                  for (const char* color : {"#FF0000", "#0000FF"}) {
-                                      client.Show("<Image stretch='all' color='" + Text(color) + "'/>");
-                                      client.Frame();
-                                  }
-                              }};
+        for (const char* color : {"#FF0000", "#0000FF"}) {
+            client.Show("<Image stretch='all' color='" + Text(color) + "'/>");
+            client.Frame();
+        }
+    }};
     EXPECT_TRUE(Inspect(strip, kGalleryLooks[0]).Pictures.empty());
     const std::vector<Picture> frames = Inspect(strip, kGalleryLooks[0], true).Pictures;
     ASSERT_EQ(frames.size(), 2u);

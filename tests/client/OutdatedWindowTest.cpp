@@ -56,18 +56,18 @@ TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
         {"a window above has closed", [&] { WatchWnd::Create()->CloseWnd(); }},
         {"a refusal was shown",
          [&] {
-             kVoteTarget.Show(M2C_VoteTarget::ResultType::NotOpen);
-             PressBack();
-         }},
+        kVoteTarget.Show(M2C_VoteTarget::ResultType::NotOpen);
+        PressBack();
+    }},
         {"the server grants something", [&] { Server.Change([](server::Player& player) { player.GrantMoney(5); }); }},
         {"no reply has come in time",
          [&] {
-             AskFor(12);
-             Pass(11);
-             PressBack();  // the alert
-             Pass(1);
-             Settle();  // the session is resumed
-         }},
+        AskFor(12);
+        Pass(11);
+        PressBack();  // the alert
+        Pass(1);
+        Settle();  // the session is resumed
+    }},
         {"the session was resumed", [&] { Await([]() -> Routine { co_await Resume({}); }()); }},
         {"a new day", [&] { Engine.Advance(0, 86400); }},
     };

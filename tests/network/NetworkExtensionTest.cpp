@@ -59,10 +59,10 @@ TEST_F(Requests, TimeOut) {
     auto wait = NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("back"),
                                                {.TimeOutWithType = {&World,
                                                                     [&](const TypeInfo& reply) {
-                                                                        EXPECT_EQ(&reply, &TypeOf<M2C_Rename>());
-                                                                        World.Notes.Add("first");
-                                                                        throw InvalidOperation("A callback fails.");
-                                                                    }},
+        EXPECT_EQ(&reply, &TypeOf<M2C_Rename>());
+        World.Notes.Add("first");
+        throw InvalidOperation("A callback fails.");
+    }},
                                                 .TimeOut = World.Note("second")});
     World.Pass(9.9);
     EXPECT_FALSE(wait.IsCompleted());

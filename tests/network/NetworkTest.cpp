@@ -145,9 +145,9 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
 
     // Whatever still tries leads back to the alert, which may have been replaced.
     world.Server->IsSilent = false;
-    for (auto attempt :
-         {+[](NetworkWorld&) { Network::SendProtocol(Rename()); }, +[](NetworkWorld&) { NetworkExtension::SendProtocol(AskTime()); },
-          +[](NetworkWorld& at) { at.Front->WndSendReconnect(true, at.Note("resumed"), at.Note("gave up")); }}) {
+    for (auto attempt : {+[](NetworkWorld&) { Network::SendProtocol(Rename()); }, +[](NetworkWorld&) {
+        NetworkExtension::SendProtocol(AskTime());
+    }, +[](NetworkWorld& at) { at.Front->WndSendReconnect(true, at.Note("resumed"), at.Note("gave up")); }}) {
         world.AlertText = 0;
         attempt(world);
         EXPECT_EQ(world.AlertText, 4029u);
@@ -393,9 +393,9 @@ TEST(Network, ForcedResumeTakesAFreshConnection) {
     world.Front->WndSendReconnect(true, world.Note("first"));
     auto rename = NetworkExtension::SendProtocol(Rename());
     world.Front->WndSendReconnect(true, {&world, [&] {
-                                             world.Notes.Add("second");
-                                             throw InvalidOperation("A callback fails.");
-                                         }});
+        world.Notes.Add("second");
+        throw InvalidOperation("A callback fails.");
+    }});
     EXPECT_TRUE(rename.IsTimeOut());
     NetworkExtension::SendProtocol(AskTime());  // goes out although the callback before it fails
     world.Until([&] { return world.Has("M2C_GetServerTime"); });

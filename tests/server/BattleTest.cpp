@@ -160,9 +160,9 @@ TEST_F(Battles, ATamperedListIsRefused) {
          [&](Steps& steps) { steps.Insert(at(steps, Step::Set_Unit_Use_Skill) + 1, step(Step::Round_Initialize)); }},
         {"a hero acts twice",
          [&](Steps& steps) {
-             auto& actions = steps[at(steps, Step::Set_Unit_Use_Skill)]->UseSkillDatas;
-             actions.Add(actions[0]);
-         }},
+        auto& actions = steps[at(steps, Step::Set_Unit_Use_Skill)]->UseSkillDatas;
+        actions.Add(actions[0]);
+    }},
     };
     const auto created = Create(kFirstStage);
     const Bytes before = Server.Player().Save();

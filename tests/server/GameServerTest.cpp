@@ -53,8 +53,8 @@ struct Warnings : Owner {
     Array<Text> Lines;
     Warnings() {
         Logger::Instance().AttachTarget({this, [this](const LogRecord& record) {
-                                             if (record.Level == NX::LogLevel::Warning) Lines.Add(record.Content);
-                                         }});
+            if (record.Level == NX::LogLevel::Warning) Lines.Add(record.Content);
+        }});
     }
 };
 

@@ -118,11 +118,10 @@ TimelineEditorParameter SkillStage::Cast(const Handle<StageHero>& attacker, cons
             parameter.MainTarget = target;
         }
     }
-    parameter.PlayAudioAction = {
-        this, [this](const AudioInfo& info) {
-            Sounds.push_back(info);
-            return Sounding.emplace(std::make_shared<AudioPlayer>(AudioPlayerType::Sound, nullptr, 1, false), info).first->first;
-        }};
+    parameter.PlayAudioAction = {this, [this](const AudioInfo& info) {
+        Sounds.push_back(info);
+        return Sounding.emplace(std::make_shared<AudioPlayer>(AudioPlayerType::Sound, nullptr, 1, false), info).first->first;
+    }};
     parameter.StopAudioAction = {this, [this](const AudioHandle& sound) { Sounding.erase(sound); }};
     return parameter;
 }

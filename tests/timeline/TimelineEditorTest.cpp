@@ -23,11 +23,10 @@ TEST_F(TimelineEditorTest, GoesOnAtTheFirstEndClipAndDeletesItselfLater) {
 
 TEST_F(TimelineEditorTest, CleansUpOnceOnEveryRoadOut) {
     const std::function<void()> roads[] {[&] { GoTo(10); }, [&] { Editor->Stop(); }, [&] { Editor->Hide(); },
-                                         [&] { Editor->Object().Destroy(); },
-                                         [&] {
-                                             Editor->Pause(true);
-                                             Editor->Object().Destroy();
-                                         }};
+                                         [&] { Editor->Object().Destroy(); }, [&] {
+        Editor->Pause(true);
+        Editor->Object().Destroy();
+    }};
     Engine.Step();
     std::string before = Stage.Describe();
     for (const auto& leave : roads) {
@@ -66,9 +65,9 @@ TEST_F(TimelineEditorTest, RunsTheEndActionInPlaceOfAnEndClipThatNeverCame) {
 TEST_F(TimelineEditorTest, MayBeDestroyedByItsEndAction) {
     Play("<OtherTimelineEnd seconds='10'/><OtherTimeScale seconds='10' Scale='2'/><ObjectCreate ObjectId='a' Obj='Spark'/>");
     Editor->ClipEndAction = {&Stage, [&](TimelineEditor& editor) {
-                                 ++Stage.Ends;
-                                 editor.Object().Destroy();
-                             }};
+        ++Stage.Ends;
+        editor.Object().Destroy();
+    }};
     Engine.Step();
     Handle<SceneObject> effect = Copy("a").MirrorObj;
     GoTo(10);

@@ -88,10 +88,10 @@ AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> o
         for (const Text& needed : needs->second) taken.Openings[needed] = self.OpeningOf(needed);
     }
     return {operation.get(), [taken = std::move(taken)](const void*) {
-                if (!_instance) return;
-                taken.Operation->IsAbandoned = true;
-                _instance->_givenBack.push_back(taken);
-            }};
+        if (!_instance) return;
+        taken.Operation->IsAbandoned = true;
+        _instance->_givenBack.push_back(taken);
+    }};
 }
 
 uint32_t AssetBundleManager::OpeningOf(const Text& name) const {

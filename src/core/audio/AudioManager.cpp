@@ -68,8 +68,8 @@ void AudioManager::OnCreated() {
         auto type = static_cast<AudioPlayerType>(_channels.size());
         auto apply = [&]<class V>(void (AudioPlayer::*set)(V)) -> Action<V> {
             return {this, [this, type, set](V value) {
-                        for (const Player& player : Of(type).Players) (player.get()->*set)(value);
-                    }};
+                for (const Player& player : Of(type).Players) (player.get()->*set)(value);
+            }};
         };
         _channels.push_back(
             {AudioParameter(kind.PrefVolume, kind.PrefMute, kind.Volume, apply(&AudioPlayer::SetVolume), apply(&AudioPlayer::SetMute)),

@@ -182,9 +182,9 @@ Routine SettingLoadScreen::OnStart() {
     Application::SetKeepAwake(true);
     Text error;
     co_await LoadLocalSetting({this, [this, &error](const std::shared_ptr<LocalSettingContext>& texts, const Text& fault) {
-                                   _localSetting = texts;
-                                   error = fault;
-                               }});
+        _localSetting = texts;
+        error = fault;
+    }});
     if (!error.IsEmpty()) {
         SetText(error);
         co_return;

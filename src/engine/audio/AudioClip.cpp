@@ -5,8 +5,8 @@
 namespace engine {
 
 const AssetKind AudioClip::Kind {"AudioClip", ".mp3 .ogg .wav", [](const AssetFile& file) -> AnyAsset {
-                                     return std::make_shared<AudioClip>(DecodeSound(std::make_shared<const Bytes>(file.Content)));
-                                 }};
+    return std::make_shared<AudioClip>(DecodeSound(std::make_shared<const Bytes>(file.Content)));
+}};
 
 AudioClip::AudioClip(std::vector<int16_t> samples, double seconds) : _samples(std::move(samples)) {
     _length = std::max(_samples.size() / 2, static_cast<size_t>(std::max(seconds, 0.0) * MediaReader::SampleRate));

@@ -66,15 +66,14 @@ public:
         curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, _error);
         curl_easy_setopt(easy, CURLOPT_NOPROGRESS, 0L);
         curl_easy_setopt(easy, CURLOPT_XFERINFODATA, this);
-        curl_easy_setopt(
-            easy, CURLOPT_XFERINFOFUNCTION, +[](void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t sent) {
-                static_cast<Download*>(self)->Moved(total, now, sent);
-                return 0;
-            });
+        curl_easy_setopt(easy, CURLOPT_XFERINFOFUNCTION, +[](void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t sent) {
+            static_cast<Download*>(self)->Moved(total, now, sent);
+            return 0;
+        });
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
-        curl_easy_setopt(
-            easy, CURLOPT_WRITEFUNCTION,
-            +[](char* data, size_t, size_t count, void* self) { return static_cast<Download*>(self)->Take({data, count}) ? count : 0; });
+        curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t count, void* self) {
+            return static_cast<Download*>(self)->Take({data, count}) ? count : 0;
+        });
         if (call.Method == "HEAD") {
             curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);
         } else {

@@ -300,10 +300,10 @@ Picture Capture() {
 }
 
 static const StepRegistrar drawingStep {Step::Drawing, [] {
-                                            if (!Window::IsSeen()) return;
-                                            static Drawing drawing;
-                                            DrawAll(drawing);
-                                            ShowInWindow(drawing);
-                                        }};
+    if (!Window::IsSeen()) return;
+    static Drawing drawing;
+    DrawAll(drawing);
+    ShowInWindow(drawing);
+}};
 
 }  // namespace engine

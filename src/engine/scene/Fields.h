@@ -109,11 +109,11 @@ struct DescriptionOf<engine::Event<A...>> {
     using E = engine::Event<A...>;
     static void Bind(void* event, Owner* owner, std::function<void(const engine::EventRecord&)> run) {
         static_cast<E*>(event)->Bind({owner, [run](const A&... args) {
-                                          engine::EventRecord record;
-                                          // The last argument counts: the first is often the sender.
-                                          (engine::PutData(record, args), ...);
-                                          run(record);
-                                      }});
+            engine::EventRecord record;
+            // The last argument counts: the first is often the sender.
+            (engine::PutData(record, args), ...);
+            run(record);
+        }});
     }
     static const TypeInfo& Type() {
         static constexpr engine::EventType event {{engine::CustomType::Event}, &Bind};

@@ -231,8 +231,8 @@ void SceneObject::Bind(Binding binding) {
 
     static_cast<const EventType*>(event.Type->Extra)
         ->Bind(event.Address, target, [target, operation, constants = binding.Constants](const EventRecord& data) {
-            operation->Run(*target, constants ? *constants : data);
-        });
+        operation->Run(*target, constants ? *constants : data);
+    });
     if (!_listeners) _listeners = std::make_unique<Listeners>();
     _listeners->Bindings.push_back(std::move(binding));
 }

@@ -11,16 +11,14 @@ std::mutex postedMutex;
 std::vector<std::function<void()>> posted;
 
 const StepRegistrar networkFront {Step::Network, [] { networkStep(); }, -100};
-const StepRegistrar postedFunctions {Step::Network,
-                                     [] {
-                                         std::vector<std::function<void()>> batch;
-                                         {
-                                             std::lock_guard lock(postedMutex);
-                                             batch.swap(posted);
-                                         }
-                                         for (auto& run : batch) Guard("Frame", "Post", run);
-                                     },
-                                     100};
+const StepRegistrar postedFunctions {Step::Network, [] {
+    std::vector<std::function<void()>> batch;
+    {
+        std::lock_guard lock(postedMutex);
+        batch.swap(posted);
+    }
+    for (auto& run : batch) Guard("Frame", "Post", run);
+}, 100};
 
 }  // namespace
 

@@ -107,10 +107,10 @@ void TemplateBuilder::Fill(const Made& made) {
          .Point = [&](const HandleType& type, void* handle, std::string_view name) { return Point(at, *made.Object, type, handle, name); },
          .OnAsset =
              [&](const AnyAsset& asset) {
-                 auto other = Asset<Template>::From(asset);
-                 if (!other || other->_group) return;
-                 _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
-             }},
+        auto other = Asset<Template>::From(asset);
+        if (!other || other->_group) return;
+        _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
+    }},
         &_said);
     if (!made.Single) SetUp(made);
     for (pugi::xml_attribute attribute : node.attributes()) {

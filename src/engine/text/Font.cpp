@@ -26,16 +26,14 @@ Text ReadFamily(const AssetFile& file) {
 
 }  // namespace
 
-const AssetKind Font::Kind {"Font", ".ttf .otf .font",
-                            [](const AssetFile& file) -> AnyAsset {
-                                if (file.Path.ToLower().EndsWith(".font")) return Installed(ReadFamily(file));
-                                auto font = std::make_shared<Font>();
-                                font->_file = file.Content;
-                                return font;
-                            },
-                            [](AssetObject& asset) {
-                                if (auto& font = static_cast<Font&>(asset); font._family.IsEmpty()) font.Install();
-                            }};
+const AssetKind Font::Kind {"Font", ".ttf .otf .font", [](const AssetFile& file) -> AnyAsset {
+    if (file.Path.ToLower().EndsWith(".font")) return Installed(ReadFamily(file));
+    auto font = std::make_shared<Font>();
+    font->_file = file.Content;
+    return font;
+}, [](AssetObject& asset) {
+    if (auto& font = static_cast<Font&>(asset); font._family.IsEmpty()) font.Install();
+}};
 
 Asset<Font> Font::Installed(Text family) {
     auto font = std::make_shared<Font>();

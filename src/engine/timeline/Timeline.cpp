@@ -80,9 +80,9 @@ private:
 
 const AssetKind Timeline::Kind {"Timeline", ".timeline", [](const AssetFile& file) -> AnyAsset { return TimelineReader(file).Read(); },
                                 [](AssetObject& asset) {
-                                    auto& timeline = static_cast<Timeline&>(asset);
-                                    for (const Reference& reference : timeline._assets) timeline.Read(reference, *reference.Clip, nullptr);
-                                }};
+    auto& timeline = static_cast<Timeline&>(asset);
+    for (const Reference& reference : timeline._assets) timeline.Read(reference, *reference.Clip, nullptr);
+}};
 
 void Timeline::Read(const Reference& reference, ClipAsset& clip, decltype(ValueContext::Point) point) const {
     void* field = reinterpret_cast<char*>(&clip) + reference.Field->Offset;

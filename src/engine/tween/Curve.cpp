@@ -35,8 +35,8 @@ float Curve::At(float time) const {
 
 const NX::TypeInfo& NX::Detail::DescriptionOf<engine::Curve>::Type() {
     static constexpr engine::CustomType custom {engine::CustomType::Value, [](std::string_view text, void* value) {
-                                                    return engine::Curve::TryParse(text, *static_cast<engine::Curve*>(value));
-                                                }};
+        return engine::Curve::TryParse(text, *static_cast<engine::Curve*>(value));
+    }};
     static constexpr TypeInfo type {.Name = "Curve",
                                     .Kind = TypeKind::Custom,
                                     .Size = sizeof(engine::Curve),

@@ -117,9 +117,9 @@ void DropDown::AddEntry(const Handle<SceneObject>& pattern, int32_t index) {
     made->Below<Label>(true)->text = option;
     if (Handle<SceneObject> mark = made->Find("mark")) mark->Show(index == _index);
     made->Get<Button>()->Click.Add({this, [this, index] {
-                                        Close();
-                                        SetIndex(index);
-                                    }});
+        Close();
+        SetIndex(index);
+    }});
 }
 
 void DropDown::Place(SceneObject& shown, const SceneObject& canvas, float height) const {

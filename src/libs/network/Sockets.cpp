@@ -206,9 +206,9 @@ private:
     void WriteNext() {
         if (_hasEnded) return;
         Write(asio::buffer(_packages.front().begin(), _packages.front().Count()), Then([this] {
-                  _packages.pop_front();
-                  if (!_packages.empty()) WriteNext();
-              }));
+            _packages.pop_front();
+            if (!_packages.empty()) WriteNext();
+        }));
     }
 };
 
@@ -242,17 +242,16 @@ private:
         if (!isClient) return Accept();
         const bool isIPv6 = Host.find(':') != std::string::npos;
         _socket.async_handshake(_answer, (isIPv6 ? "[" + Host + "]" : Host) + ":" + Port, "/game", Done(Then([this] {
-                                    if (_answer.count(beast::http::field::sec_websocket_protocol) ||
-                                        _answer.count(beast::http::field::sec_websocket_extensions))
-                                        return Cut("The server speaks what nobody asked for.");
-                                    Opened();
-                                })));
+            if (_answer.count(beast::http::field::sec_websocket_protocol) || _answer.count(beast::http::field::sec_websocket_extensions))
+                return Cut("The server speaks what nobody asked for.");
+            Opened();
+        })));
     }
     void Accept() {
         beast::http::async_read(Socket(), _package, _request, Moved(Then([this] {
-                                    if (IsFromPage(_request)) return Cut("A page in a browser asks.");
-                                    _socket.async_accept(_request, Done(Then([this] { Opened(); })));
-                                })));
+            if (IsFromPage(_request)) return Cut("A page in a browser asks.");
+            _socket.async_accept(_request, Done(Then([this] { Opened(); })));
+        })));
     }
     /// A server takes connections from this user's programs alone, but any page in the browser can ask for one, and names its origin then.
     static bool IsFromPage(const websocket::request_type& request) {
@@ -260,10 +259,10 @@ private:
     }
     void Read() override {
         _socket.async_read(_package, Moved(Then([this] {
-                               Received({static_cast<const uint8_t*>(_package.cdata().data()), _package.size()});
-                               _package.consume(_package.size());
-                               Read();
-                           })));
+            Received({static_cast<const uint8_t*>(_package.cdata().data()), _package.size()});
+            _package.consume(_package.size());
+            Read();
+        })));
     }
     void Write(asio::const_buffer package, Moved done) override { _socket.async_write(package, std::move(done)); }
     void Leave() override {
@@ -307,10 +306,10 @@ private:
             if (!_package.empty()) Limit(_readLimit, _options.ReceiveTimeout);
             return asio::transfer_exactly(size)(error, read);
         };
-        asio::async_read(
-            _stream, asio::dynamic_buffer(_package), missing, Moved([this, what, next = Then(std::move(next))](error_code error, size_t) {
-                error ? End(Format(error == asio::error::eof ? "ReadAsync {0} zero." : "ReadAsync {0} can't read.", what)) : next(error);
-            }));
+        asio::async_read(_stream, asio::dynamic_buffer(_package), missing,
+                         Moved([this, what, next = Then(std::move(next))](error_code error, size_t) {
+            error ? End(Format(error == asio::error::eof ? "ReadAsync {0} zero." : "ReadAsync {0} can't read.", what)) : next(error);
+        }));
     }
     void Write(asio::const_buffer package, Moved done) override {
         auto missing = [this](error_code error, size_t written) {
@@ -318,9 +317,9 @@ private:
             return asio::transfer_all()(error, written);
         };
         asio::async_write(_stream, package, missing, Moved([this, done](error_code error, size_t size) {
-                              _writeLimit.cancel();
-                              done(error, size);
-                          }));
+            _writeLimit.cancel();
+            done(error, size);
+        }));
     }
 };
 

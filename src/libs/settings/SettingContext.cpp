@@ -79,8 +79,8 @@ bool XmlLoad::Next(LoadXmlFileStep& step) {
         if (_file == meta.Row->Files.size()) continue;
         const XmlSettingFileAttribute& file = meta.Row->Files[_file++];
         step = {_total, _index++, file.FileName, [&file, rows = meta.Table(_context).Stored()](std::string_view xml) {
-                    XmlSettingSerializer(rows->Class().Type()).ReadXml(xml, file, *rows);
-                }};
+            XmlSettingSerializer(rows->Class().Type()).ReadXml(xml, file, *rows);
+        }};
         return true;
     }
     return false;

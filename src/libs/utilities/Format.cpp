@@ -200,25 +200,24 @@ FormatArg::~FormatArg() = default;
 
 Text FormatArg::ToText(std::string_view format) const {
     auto dated = [&](const auto& value) { return format.empty() ? value.ToText() : value.ToText(format); };
-    return std::visit(
-        Overloaded {[](std::monostate) { return Text(""); }, [](bool value) { return Text(value ? "True" : "False"); },
-                    [](const Text& value) { return value; }, [](const Guid& value) { return value.ToText(); },
-                    [&](const Number& value) {
-                        if (format.starts_with('X') || format.starts_with('x')) {
-                            return Hexadecimal(value.Bits, value.Bytes, format);
-                        }
-                        Text plain(value.IsSigned ? std::to_string(static_cast<int64_t>(value.Bits)) : std::to_string(value.Bits));
-                        return format.empty() ? plain : FormatNumber(plain, format, 20);
-                    },
-                    [&](float value) { return FormatNumber(PlainFloat(value), format, 7); },
-                    [&](double value) { return FormatNumber(PlainFloat(value), format, 15); },
-                    [&](const Decimal& value) { return format.empty() ? value.ToText() : FormatNumber(value.ToText(), format, 29); },
-                    [&](const DateTime& value) { return dated(value); }, [&](const TimeSpan& value) { return dated(value); },
-                    [&](const Member& value) {
-                        if (format.empty() || format == "G" || format == "g") return MemberName(*value.Type, value.Value);
-                        return FormatArg(value.Value).ToText(format);
-                    }},
-        _value);
+    return std::visit(Overloaded {[](std::monostate) { return Text(""); }, [](bool value) { return Text(value ? "True" : "False"); },
+                                  [](const Text& value) { return value; }, [](const Guid& value) { return value.ToText(); },
+                                  [&](const Number& value) {
+        if (format.starts_with('X') || format.starts_with('x')) {
+            return Hexadecimal(value.Bits, value.Bytes, format);
+        }
+        Text plain(value.IsSigned ? std::to_string(static_cast<int64_t>(value.Bits)) : std::to_string(value.Bits));
+        return format.empty() ? plain : FormatNumber(plain, format, 20);
+    }, [&](float value) { return FormatNumber(PlainFloat(value), format, 7); },
+                                  [&](double value) {
+        return FormatNumber(PlainFloat(value), format, 15);
+    }, [&](const Decimal& value) { return format.empty() ? value.ToText() : FormatNumber(value.ToText(), format, 29); },
+                                  [&](const DateTime& value) { return dated(value); }, [&](const TimeSpan& value) { return dated(value); },
+                                  [&](const Member& value) {
+        if (format.empty() || format == "G" || format == "g") return MemberName(*value.Type, value.Value);
+        return FormatArg(value.Value).ToText(format);
+    }},
+                      _value);
 }
 
 Text FormatList(std::string_view format, std::span<const FormatArg> args) {

@@ -28,9 +28,9 @@ const std::map<BattleKind, StageLookup> StageLookups {
     {BattleKind::PVP, [](auto& settings, uint32_t, uint32_t set) { return StageOf<&GameSettingContext::PVPSets>(settings, set); }},
     {BattleKind::GuildWar,
      [](auto& settings, uint32_t war, uint32_t serialNo) {
-         auto boss = settings.GuildWarBosses.Find(settings.GuildWarBossGroup.GetBossIndex(war, serialNo));
-         return boss ? boss->StageId : 0;
-     }},
+    auto boss = settings.GuildWarBosses.Find(settings.GuildWarBossGroup.GetBossIndex(war, serialNo));
+    return boss ? boss->StageId : 0;
+}},
     {BattleKind::Raid, StageOf<&GameSettingContext::RaidBoss>},
     {BattleKind::ArriveBoss, StageOf<&GameSettingContext::ArriveBoss>},
     {BattleKind::DamageBattle, StageOf<&GameSettingContext::DamageBattle>},

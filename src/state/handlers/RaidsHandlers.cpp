@@ -33,9 +33,8 @@ HANDLER(M2C_JoinRaid, Always, Apply(&FatigueManager::UpdateData, &M2C_JoinRaid::
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_JoinRaid::UpdateQuest))
 HANDLER(M2C_GetRaidReward, Always, [](const M2C_GetRaidReward& recv) { TakeReward(recv.reward); })
 HANDLER(M2C_UpdateRaid, Always, Raise(M2C_UpdateRaidHandler::OnHandled))
-HANDLER(
-    M2C_EndRaid, Always, Apply(&HeroManager::UpdateHero, &M2C_EndRaid::UpdateHeros),
-    [](const M2C_EndRaid& recv) { TakeReward(recv.reward); }, Raise(M2C_EndRaidHandler::OnHandled))
+HANDLER(M2C_EndRaid, Always, Apply(&HeroManager::UpdateHero, &M2C_EndRaid::UpdateHeros),
+        [](const M2C_EndRaid& recv) { TakeReward(recv.reward); }, Raise(M2C_EndRaidHandler::OnHandled))
 
 HANDLER(M2C_GetRaidList)
 HANDLER(M2C_GetRaidRanking)

@@ -33,8 +33,8 @@ bool IsClaimedOut(const BannerActivityListData& banner) {
     if (banner.GoTo != GoToType::累計儲值) return false;
     Row<CumulativeStoredGroupSetting> event = Tables().CumulativeStoredGroups.Find(IdIn(banner.GoToPar).value_or(0));
     return event && std::ranges::all_of(Tables().CumulativeStoredRewardLists, [&](auto reward) {
-               return reward->GroupId != event->ListGroupId || Service<CumulativeStoredManager>().IsGetAward(event->Id, reward->Id);
-           });
+        return reward->GroupId != event->ListGroupId || Service<CumulativeStoredManager>().IsGetAward(event->Id, reward->Id);
+    });
 }
 
 /// The player has won its stage, or bought its product as often as is allowed.

@@ -67,8 +67,8 @@ GuildManager::Seat GuildManager::GetCheckInClient(int32_t checkInPos, DateTime u
 
 bool GuildManager::IsCheckIn(const Ref<GuildMemberData>& member, DateTime utcNow, TimeSpan refreshTimeSpan) const {
     return member && std::ranges::any_of(_checkIns, [&](const auto& checkIn) {
-               return checkIn->AccountId == member->AccountId && IsOfToday(checkIn, utcNow, refreshTimeSpan);
-           });
+        return checkIn->AccountId == member->AccountId && IsOfToday(checkIn, utcNow, refreshTimeSpan);
+    });
 }
 
 Array<Guid> GuildManager::GetNowPickMembers(DateTime utcNow, const Ref<GuildMemberData>& member) {

@@ -80,9 +80,9 @@ Ref<HeroData> HeroManager::CreateHero(Row<HeroSetting> heroXml, int32_t level) {
 
 bool HeroManager::HaveHeroDialogTip(const Ref<HeroData>& hero) const {
     return hero && std::ranges::any_of(Tables().HeroDialog, [&](Row<HeroDialogSetting> dialog) {
-               return dialog->HeroId == hero->HeroId && (GameDefine::IsR18 || dialog->SpDialog != Solution::Yes) &&
-                      std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel) && !IsHaveGetDialogAward(dialog->Id);
-           });
+        return dialog->HeroId == hero->HeroId && (GameDefine::IsR18 || dialog->SpDialog != Solution::Yes) &&
+               std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel) && !IsHaveGetDialogAward(dialog->Id);
+    });
 }
 
 Array<Row<VoiceSetting>> HeroManager::GetVoiceXmls(uint32_t heroId, const Array<VoiceUse>& types) const {

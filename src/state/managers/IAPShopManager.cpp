@@ -172,9 +172,9 @@ Array<Ref<IAPShopTimeOpenData>> IAPShopManager::GetShowOpenTimeDatas(DateTime ut
 bool IAPShopManager::HaveShopTabTip(Row<ShopTabSetting> tabXml, DateTime utcNow, TimeSpan refreshTimeSpan, DateTime createRoleTime) const {
     PayPlatform platform = GetPayPlatform();
     return tabXml && std::ranges::any_of(Tables().IAP, [&](Row<IAPSetting> product) {
-               return product->Platform == platform && product->ShopTabId == tabXml->Id && product->Price == 0 && product->OnSale(utcNow) &&
-                      BuyConditionCheck(product, utcNow, refreshTimeSpan, createRoleTime) && GetCanBuyAmount(product, 1) > 0;
-           });
+        return product->Platform == platform && product->ShopTabId == tabXml->Id && product->Price == 0 && product->OnSale(utcNow) &&
+               BuyConditionCheck(product, utcNow, refreshTimeSpan, createRoleTime) && GetCanBuyAmount(product, 1) > 0;
+    });
 }
 
 bool IAPShopManager::IsGrowthFundBuy() const {

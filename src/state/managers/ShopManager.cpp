@@ -100,8 +100,8 @@ bool ShopManager::IsTabUnlocked(const ShopTabSetting& tab) {
 
 bool ShopManager::HaveShopTabTip(Row<ShopTabSetting> tabXml, DateTime utcNow) const {
     return tabXml && std::ranges::any_of(Tables().Shop, [&](auto offer) {
-               return offer->ShopTabId == tabXml->Id && offer->Price == 0 && CanBuy(offer, utcNow);
-           });
+        return offer->ShopTabId == tabXml->Id && offer->Price == 0 && CanBuy(offer, utcNow);
+    });
 }
 
 uint32_t ShopManager::GetShopTabDailyBuyTimes(uint32_t shopTabId, TimeSpan refreshTimeSpan) const {

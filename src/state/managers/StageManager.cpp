@@ -20,8 +20,8 @@ namespace {
 
 bool HasJustWonSticker(const Ref<StageData>& stage) {
     return stage && stage->WinTimes == 1 && std::ranges::any_of(Tables().GuildStickers, [&](auto sticker) {
-               return sticker->UseCond == GuildStickersCondType::ClearStage && sticker->UseCondPar == stage->StageId;
-           });
+        return sticker->UseCond == GuildStickersCondType::ClearStage && sticker->UseCondPar == stage->StageId;
+    });
 }
 
 /// Today's plays of an area, and what allows more of them than its own number.

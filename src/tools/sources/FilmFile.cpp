@@ -67,11 +67,11 @@ private:
     using Owned = std::unique_ptr<T, void (*)(T*)>;
 
     Owned<AVFormatContext> _file {nullptr, [](AVFormatContext* file) {
-                                      uint8_t* bytes = nullptr;
-                                      avio_close_dyn_buf(file->pb, &bytes);
-                                      av_free(bytes);
-                                      avformat_free_context(file);
-                                  }};
+        uint8_t* bytes = nullptr;
+        avio_close_dyn_buf(file->pb, &bytes);
+        av_free(bytes);
+        avformat_free_context(file);
+    }};
     Owned<AVCodecContext> _codec {avcodec_alloc_context3(avcodec_find_encoder(AV_CODEC_ID_MPEG4)),
                                   [](AVCodecContext* codec) { avcodec_free_context(&codec); }};
     Owned<AVFrame> _frame {av_frame_alloc(), [](AVFrame* frame) { av_frame_free(&frame); }};

@@ -63,9 +63,9 @@ void ArriveStageWnd::OnCreated() {
     _difficulties.Bind(_tabBtns, {{TabType::Normal}, {TabType::Hard}, {TabType::VeryHard}});
     _difficulties.OnAsk = {this, &ArriveStageWnd::ClickTab};
     _afterMaskBtn->Click.Add({this, [this] {
-                                  const Text time = Settings::UtcToGame(ArriveXml->AfterStartTime).ToText("yyyy-MM-dd HH:mm");
-                                  AlertWnd::Create({}, FormatString(kSecondHalfOpens, time));
-                              }});
+        const Text time = Settings::UtcToGame(ArriveXml->AfterStartTime).ToText("yyyy-MM-dd HH:mm");
+        AlertWnd::Create({}, FormatString(kSecondHalfOpens, time));
+    }});
     showStageXmls.Init(_scroller, _cellTemplate,
                        {this, [this](const Row<StageSetting>& stage, ArriveStageList& cell) { cell.SetData(stage, stageAdd); }});
     showStageXmls.OnClick = {this, [this](const Row<StageSetting>& stage, ArriveStageList&) { ClickStageList(stage); }};

@@ -103,9 +103,8 @@ void ArriveStoryWnd::SetData(Row<ArriveSetting> arriveXml, const Action<>& onRef
     _onRefresh = onRefresh;
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Loaded<AssetObject>(path); });
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Episode& episode, ArriveStoryList& cell) {
-                                                   cell.SetData(episode.first, episode.second,
-                                                                Loaded<Sprite>(PicturePath(episode.first->Pic)));
-                                               }});
+        cell.SetData(episode.first, episode.second, Loaded<Sprite>(PicturePath(episode.first->Pic)));
+    }});
     _showDatas.OnClick = {this, [this](const Episode& episode, ArriveStoryList&) { ClickStoryList(episode); }};
     _showDatas.WhenEmpty = _noDataTip;
     _showDatas.Show(Episodes());
@@ -132,8 +131,8 @@ void ArriveStoryWnd::ArriveStoryRecv(Ref<M2C_ArriveStory> reply) {
     if (reply->result != M2C_ArriveStory::ResultType::Success) return;
     const Row<ArriveStorySetting> story = Tables().ArriveStoryGroup.GetArriveStory(ArriveXml->StoryId, reply->SerialNo);
     DialogLoadScreen::Create(story ? story->DialogId : 0, {&*GData::PermanentControl, [rewards = reply->ShowResult] {
-                                                               if (!rewards.IsEmpty()) MutiShowInfoWnd::Create(true, rewards);
-                                                           }});
+        if (!rewards.IsEmpty()) MutiShowInfoWnd::Create(true, rewards);
+    }});
     _showDatas.Update(Episodes());
     _onRefresh();
 }

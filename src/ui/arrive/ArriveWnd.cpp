@@ -43,8 +43,8 @@ void ArriveWnd::OnCreated() {
     _bpBtn->Click.Add(&CheckBpWnd::Create);
     _links.Bind(_last_next_tabs, {{LastNextType::Last}, {LastNextType::Next}});
     _links.OnAsk = {this, [this](LastNextType link) {
-                        if (const Row<ArriveSetting> event = LinkedEvent(link)) Start(LoadChangeArriveRes(event));
-                    }};
+        if (const Row<ArriveSetting> event = LinkedEvent(link)) Start(LoadChangeArriveRes(event));
+    }};
     auto toShop = [this](ParameterDefine tab) {
         return Action<> {this, [this, tab] { ShopWnd::Create(GetParameter<uint32_t>(tab), WayBack()); }};
     };

@@ -146,9 +146,9 @@ void ASMRDetailedWnd::SetData(Row<ASMRItemSetting> xml, const Action<>& openPass
     _xml = xml;
     for (int32_t i = 0; i < 2; ++i) _unlockBtnObjs[i]->Init({this, [this, i] { Unlock(i + 1); }});
     _passBtnObj->Init({this, [this, openPass] {
-                           Close();
-                           openPass();
-                       }});
+        Close();
+        openPass();
+    }});
     UpdateBtns();
 
     _banner->sprite = _bannerAtlas->Find(xml->Banner);
@@ -159,9 +159,9 @@ void ASMRDetailedWnd::SetData(Row<ASMRItemSetting> xml, const Action<>& openPass
     _heroName->text = hero ? hero->FullName : Text("");
 
     _list.OnNew = {this, [this](ASMRDetailedObj& episode) {
-                       episode.objClick = {this, &ASMRDetailedWnd::Play};
-                       episode.LockCG = {this, &ASMRDetailedWnd::LookAtPictures};
-                   }};
+        episode.objClick = {this, &ASMRDetailedWnd::Play};
+        episode.LockCG = {this, &ASMRDetailedWnd::LookAtPictures};
+    }};
     _list.Init(_scroller, _cellTemplate, [](const Row<ASMRItemDialogSetting>& row, ASMRDetailedObj& episode) { episode.SetData(row); });
     _list.Show(
         SortedById(RowsWhere(Tables().ASMRItemDialogSettings, [&](Row<ASMRItemDialogSetting> row) { return row->ASMRItemId == xml->Id; })));

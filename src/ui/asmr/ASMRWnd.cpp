@@ -61,10 +61,10 @@ void ASMRWnd::SetData(uint32_t defaultSelectId) {
     _grid.OnClick = {this, [this](const Row<ASMRItemSetting>& xml, ASMRItemObj&) { OpenDetail(xml); }};
     _grid.Init(_scroller, _cellTemplate, [](const Row<ASMRItemSetting>& xml, ASMRItemObj& drama) { drama.SetData(xml); });
     _allBtn->Click.Add({this, [this] {
-                            _showAll = !_showAll;
-                            _allTag->Show(!_showAll);
-                            _grid.Show(Listed());
-                        }});
+        _showAll = !_showAll;
+        _allTag->Show(!_showAll);
+        _grid.Show(Listed());
+    }});
     _allTag->Hide();
     _grid.Show(Listed());
     const Row<ASMRItemSetting> selected = Tables().ASMRItemSettings.Find(defaultSelectId);

@@ -93,9 +93,9 @@ void DamageBannerBtn::SetData(const DamageBattleSetting& xml, const Asset<Sprite
 void BossBannerShow::ShowBosses() {
     _bannerBtns.Fill(SortedById(_xmls), _bannerTemplate, _banners, [this](Row<DamageBattleSetting> xml, DamageBannerBtn& banner) {
         banner.SetData(*xml, _bannerPicAtlas, {this, [this, id = xml->Id] {
-                                                   _selectId = id;
-                                                   Select();
-                                               }});
+            _selectId = id;
+            Select();
+        }});
     });
     for (Row<DamageBattleSetting> xml : _xmls) {
         for (uint32_t hero : xml->RecommendHeros) {

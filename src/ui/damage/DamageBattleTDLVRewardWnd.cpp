@@ -20,9 +20,9 @@ void DamageBattleTDLVRewardWnd::SetData(Row<DamageBattleSetting> xml, const Ref<
     _totalDmg->text = Format("{0}", total);
     _datas.Init(_scroller, _cellTemplate,
                 {this, [selfData, total](const Row<DamageBattleTDLVRewardSetting>& level, DamageBattleTDLVRewardObj& cell) {
-                     cell.SetData(Format("{0}", level->Dmg), DamageLevels::RewardsOf(*level));
-                     cell.SetReached(selfData && total >= level->Dmg);
-                 }});
+        cell.SetData(Format("{0}", level->Dmg), DamageLevels::RewardsOf(*level));
+        cell.SetReached(selfData && total >= level->Dmg);
+    }});
     _datas.Show(DamageLevels::Of(xml->Id));
 }
 

@@ -174,8 +174,8 @@ void DamageBattleWnd::ClickBuy() {
     const Row<ShopSetting> offer = _attacks.Offer;
     if (!offer) return;
     const Action<> buy {this, [this, offer] {
-                            Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &DamageBattleWnd::BuyRecv, _busy);
-                        }};
+        Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &DamageBattleWnd::BuyRecv, _busy);
+    }};
     AskForOffer(
         {.ShopXml = offer,
          .Title = GetString(kBuyTitle),
@@ -194,9 +194,9 @@ void DamageBattleWnd::BuyRecv(Ref<M2C_BuyShopProduct> reply) {
 
 void DamageBattleWnd::ClickGo() {
     if (!_attacks.CanGo) return kCreateBattle.Show(Created::NoAtkCnt);
-    HPEditTeamWnd::CreateForDamageBattle(
-        _xml,
-        {this, [this] { Ask(this, New<C2M_CreateDamageBattle>({.settingId = _xml->Id}), &DamageBattleWnd::CreateBattleRecv, _busy); }});
+    HPEditTeamWnd::CreateForDamageBattle(_xml, {this, [this] {
+        Ask(this, New<C2M_CreateDamageBattle>({.settingId = _xml->Id}), &DamageBattleWnd::CreateBattleRecv, _busy);
+    }});
 }
 
 void DamageBattleWnd::CreateBattleRecv(Ref<M2C_CreateDamageBattle> reply) {

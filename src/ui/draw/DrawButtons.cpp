@@ -72,9 +72,9 @@ bool DrawButtons::HasOffer() const {
 
 Action<> DrawButtons::Leaving(const Handle<Component>& asking, std::optional<ParameterDefine> shopTab) const {
     return {&*GData::PermanentControl, [asking, shopTab, goShopWnd = _steps.GoShopWnd] {
-                CloseAsking(asking);
-                if (shopTab) goShopWnd(GetParameter<uint32_t>(*shopTab));
-            }};
+        CloseAsking(asking);
+        if (shopTab) goShopWnd(GetParameter<uint32_t>(*shopTab));
+    }};
 }
 
 void DrawButtons::DrawBtnBackWithObjCheck(int32_t drawIndex, bool singleMutiDraw, Handle<Component> asking) {
@@ -101,9 +101,8 @@ void DrawButtons::BuyProduct(const DrawSet& set, const Handle<Component>& asking
     if (!product->OnSale(GData::ServerTime())) return void(AlertWnd::Create(kProductNotOnSale));
     if (Service<IAPShopManager>().GetCanBuyAmount(product, 1) == 0) return kDrawCard.Show(DrawRefusal::NoBuyTimes);
     QTMFacade::BuyProduct(product, {&*GData::PermanentControl, [buttons = Handle<DrawButtons>(this), asking](Ref<M2C_IAPResult> reply) {
-                                        if (!QTMFacade::CheckIAPResultError(reply) && reply->RecvDrawCard)
-                                            DrawCardRecv(buttons, reply->RecvDrawCard, asking, true);
-                                    }});
+        if (!QTMFacade::CheckIAPResultError(reply) && reply->RecvDrawCard) DrawCardRecv(buttons, reply->RecvDrawCard, asking, true);
+    }});
 }
 
 void DrawButtons::BuyGood(Row<ShopSetting> good, const Action<>& send, const Handle<Component>& asking) {
@@ -132,8 +131,8 @@ Action<> DrawButtons::Sending(const DrawSet& set, bool useReplaceItem, bool sing
                                       .UseReplaceItem = useReplaceItem,
                                       .DrawUseCount = singleMutiDraw ? SingleMutiDrawCount : 1});
     return {this, [this, request, asking] {
-                if (!_busy) GData::PermanentControl->Start(SendDrawCard(this, request, asking, _busy.Take()));
-            }};
+        if (!_busy) GData::PermanentControl->Start(SendDrawCard(this, request, asking, _busy.Take()));
+    }};
 }
 
 Routine DrawButtons::SendDrawCard(Handle<DrawButtons> buttons, Ref<C2M_DrawCard> request, Handle<Component> asking, Busy::Hold) {

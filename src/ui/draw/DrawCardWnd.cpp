@@ -115,8 +115,8 @@ void DrawCardWnd::SetData(const Banners& showDatas, Row<DrawCardSetting> default
                                 .AfterPerformance = {this, &DrawCardWnd::CheckSelectHide},
                                 .GoShopWnd = {this, [this](uint32_t tab) { ShopWnd::Create(tab, WayBack()); }}});
     _list.Init(_scroller, _drawCardBannerObjTemplate, {this, [this](const Row<DrawCardSetting>& banner, DrawCardBannerObj& cell) {
-                                                           cell.SetData(*banner, Loaded<SpriteAtlas>(atlasPath), banner == _selectXml);
-                                                       }});
+        cell.SetData(*banner, Loaded<SpriteAtlas>(atlasPath), banner == _selectXml);
+    }});
     _list.OnClick = {this, [this](const Row<DrawCardSetting>& banner, DrawCardBannerObj&) { DrawCardBannerBack(banner); }};
     ResetShowList(showDatas, defaultSelect);
     Guide::Ready(this);
@@ -198,10 +198,10 @@ void DrawCardWnd::LeftRightBtnClick(bool left) {
 
 void DrawCardWnd::DrawCardBannerBack(Row<DrawCardSetting> xml) {
     _bannerSet->LoadDrawBanner(xml, {this, [this, xml] {
-                                         _selectXml = xml;
-                                         if (_isScrollerReload) _list.Refresh();
-                                         SetWnd();
-                                     }});
+        _selectXml = xml;
+        if (_isScrollerReload) _list.Refresh();
+        SetWnd();
+    }});
 }
 
 void DrawCardWnd::CheckSelectHide() {

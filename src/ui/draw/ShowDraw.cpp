@@ -13,8 +13,8 @@ namespace game {
 static bool IsFromPoolWithoutHeroes(const M2C_DrawCard& drawn) {
     const Row<DrawCardSetting> banner = Tables().DrawCard.Find(drawn.DrawCardId);
     return banner && std::ranges::any_of(banner->DrawSets, [&](const DrawSet& set) {
-               return set.DrawSetId == drawn.SetId && HoldsNoHero(set.Draw_Treasure_Id);
-           });
+        return set.DrawSetId == drawn.SetId && HoldsNoHero(set.Draw_Treasure_Id);
+    });
 }
 
 void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show) {
@@ -23,9 +23,9 @@ void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show) {
 
     PermanentControl& host = *GData::PermanentControl;
     const DrawCardPerform::EndEvent EndAniDo {&host, [show](Ref<M2C_DrawCard> drawn, Handle<DrawCardPerform> perform) {
-                                                  show.AfterPerformance();
-                                                  DrawResultWindow::Create(drawn, show.GetSelectXml, show.Again, show.End, perform);
-                                              }};
+        show.AfterPerformance();
+        DrawResultWindow::Create(drawn, show.GetSelectXml, show.Again, show.End, perform);
+    }};
     if (!DrawCardPerform::HasHero(*protocol)) return EndAniDo(protocol, nullptr);
 
     // The opening of the performance frees both.

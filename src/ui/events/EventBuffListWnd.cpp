@@ -19,11 +19,11 @@ static constexpr uint32_t kRecommended = 21024, kBonuses = 21172;
 
 void EventBuffListObj::OnCreated() {
     _eventBuff->Init({this, [](EventBuff& bonus) {
-                          EventBuffInfoWnd::Create(bonus.HeroId, bonus.SkillId, bonus.ItemId, bonus.ItemAmount, bonus.IsLock);
-                      }});
+        EventBuffInfoWnd::Create(bonus.HeroId, bonus.SkillId, bonus.ItemId, bonus.ItemAmount, bonus.IsLock);
+    }});
     _heroObj->Initialize({this, [](HeroObj& hero, HeroObj::ActionType type) {
-                              if (type == HeroObj::ActionType::Click && hero.Xml) HeroTipWnd::Create(hero.Xml, 0);
-                          }});
+        if (type == HeroObj::ActionType::Click && hero.Xml) HeroTipWnd::Create(hero.Xml, 0);
+    }});
 }
 
 void EventBuffListObj::SetRecommendHero(uint32_t heroId) {

@@ -27,9 +27,9 @@ void Winnings::Show() const {
 
 void Winnings::ShowAfterStory(Action<> update) const {
     TellStory({&*GData::PermanentControl, [update, granted = Granted] {
-                   update();
-                   ShowGrant(granted);
-               }});
+        update();
+        ShowGrant(granted);
+    }});
 }
 
 void EventRequests::ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next) {

@@ -24,10 +24,10 @@ void HeroQuestWnd::SetData(uint32_t heroId, Action<> updateCallBack) {
     _heroId = heroId;
     _claim.ShowsDraws = false;
     _claim.Refresh = {this, [this, updateCallBack] {
-                          _showDatas.StartOver();
-                          SetShowData();
-                          updateCallBack();
-                      }};
+        _showDatas.StartOver();
+        SetShowData();
+        updateCallBack();
+    }};
     _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, HeroQuestObj& row) { row.SetData(quest); });
     _showDatas.OnNew = {this,
                         [this](HeroQuestObj& row) { row.Initialize(&QuestExtensions::CanGoWnd, {this, &HeroQuestWnd::ObjCallBack}); }};

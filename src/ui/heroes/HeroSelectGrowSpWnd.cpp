@@ -196,10 +196,9 @@ void HeroSelectGrowSpWnd::Leave(uint32_t heroId) {
 void HeroSelectGrowSpWnd::SureBtnClick() {
     if (_addHeros.IsEmpty()) return;
     HeroSelectGrowSpCheckWnd::Create(_addHeros, {this, [this] {
-                                                     Ask(this,
-                                                         New<C2M_SetHeroSelectGrowSp>({.GroupId = _groupId, .SelectHeroIds = _addHeros}),
-                                                         &HeroSelectGrowSpWnd::SetHeroSelectGrowSpRecv, _busy);
-                                                 }});
+        Ask(this, New<C2M_SetHeroSelectGrowSp>({.GroupId = _groupId, .SelectHeroIds = _addHeros}),
+            &HeroSelectGrowSpWnd::SetHeroSelectGrowSpRecv, _busy);
+    }});
 }
 
 void HeroSelectGrowSpWnd::SetHeroSelectGrowSpRecv(Ref<M2C_SetHeroSelectGrowSp> reply) {

@@ -94,9 +94,9 @@ void HeroSelectWnd::InitButtons() {
     QuestRewards rewards;
     _showHaveTipBtn->Show(OwnsAny([&](uint32_t heroId) { return rewards.WaitFor(heroId); }));
     _showHaveTipBtn->Click.Add({this, [this] {
-                                    _showOnlyHaveTip = !_showOnlyHaveTip;
-                                    UpdateData();
-                                }});
+        _showOnlyHaveTip = !_showOnlyHaveTip;
+        UpdateData();
+    }});
     _selectGrowSpBtn->Show(_selectGrowSpId != 0 && OwnsAny([&](uint32_t heroId) { return CanBeSupported(heroId, _selectGrowSpId); }));
     _selectGrowSpBtn->Click.Add({this, [this] { HeroSelectGrowSpWnd::Create({this, &HeroSelectWnd::UpdateData}); }});
     _changeDisplayBtn->Click.Add({this, &HeroSelectWnd::ChangeDisplayBtnClick});

@@ -61,8 +61,8 @@ int32_t EntryTips::Quests() {
 bool EntryTips::Explore() {
     return UnlockSystemWnd::IsWndOpen(WndOpenType::探索) &&
            std::ranges::any_of(Service<ExploreManager>().Datas(), [](const Ref<ExploreData>& data) {
-               return ExploreManager::IsRunEndExplore(GData::ServerTime(), Tables().Explore.Find(data->ExploreId), data);
-           });
+        return ExploreManager::IsRunEndExplore(GData::ServerTime(), Tables().Explore.Find(data->ExploreId), data);
+    });
 }
 
 bool EntryTips::GiftBox() {

@@ -54,8 +54,8 @@ void MainScreen::MainSceneOpen(Ref<ReturnTarget> toWndData) {
 Routine MainScreen::MainSceneCreateLoad(Ref<ReturnTarget> toWndData) {
     if (MainGuideFlagType step = Service<GuideManager>().GetNextMainFlag(); step != MainGuideFlagType::None) {
         GuideWnd::Create(step, {this, [this] {
-                                    if (GuideWnd::Instance) GuideWnd::Instance->SetMainScreen(this);
-                                }});
+            if (GuideWnd::Instance) GuideWnd::Instance->SetMainScreen(this);
+        }});
         co_return;
     }
     co_await LoadMainBar();

@@ -64,9 +64,9 @@ void MainWnd::Create() {
     const Array<Text> videos = GData::Arrival.IsLoginIn && !GuideWnd::Instance ? VideoPlayerWnd::GetMainVideoNames() : nullptr;
     if (videos.IsEmpty()) return Create({});
     VideoPlayerWnd::Create(videos, {GData::PermanentControl.Get(), [videos] {
-                                        VideoPlayerWnd::AddMainVideoNames(videos);
-                                        Create({});
-                                    }});
+        VideoPlayerWnd::AddMainVideoNames(videos);
+        Create({});
+    }});
 }
 
 void MainWnd::Create(Action<Handle<MainWnd>> callback) {
@@ -127,8 +127,8 @@ void MainWnd::InitializeTimedEntries() {
     _veteranReturnsBtn->Click.Add([] { VeteranReturnsWnd::Create(); });
     _newReturnCallBtn->Click.Add({this, [this] { NewReturnCallWnd::Load(_newReturnCallXml->Id, {this, &MainWnd::AskForCallTip}); }});
     _問卷跳轉Btn->Click.Add({this, [this] {
-                                 if (auto banner = EntryTips::Questionnaire()) OpenActivityList(banner->UniqueId);
-                             }});
+        if (auto banner = EntryTips::Questionnaire()) OpenActivityList(banner->UniqueId);
+    }});
     _battlePassBtn->Click.Add({this, &MainWnd::BattlePassBtnClick});
     _eventActivityBtnObj->Init(this, _monthlyActivityAtlas, {this, &MainWnd::UpdateAll}, {this, &MainWnd::ClickActivityList},
                                {this, &MainWnd::EventActivityCallBack});

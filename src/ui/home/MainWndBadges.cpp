@@ -241,8 +241,8 @@ void MainWnd::UpdateFunUpDownBtnTip() {
 
 void MainWnd::CheckCreate_MainIAPLimitTimeBtn() {
     const MainIAPLimitTimeBtn::ActionBack back {this, [this](MainIAPLimitTimeBtn::ActionType action, Ref<IAPShopTimeOpenData> record) {
-                                                    MainIAPLimitTimeBtnBack(action == MainIAPLimitTimeBtn::ActionType::Click, record);
-                                                }};
+        MainIAPLimitTimeBtnBack(action == MainIAPLimitTimeBtn::ActionType::Click, record);
+    }};
     _mainIAPLimitTimeBtns.Fill(
         Offers::ForButtons(), _mainIAPLimitTimeBtn, _mainIAPLimitTimeBtn->Object().Parent(),
         [&](const Array<Ref<IAPShopTimeOpenData>>& offers, MainIAPLimitTimeBtn& button) { button.SetData(offers, back); });

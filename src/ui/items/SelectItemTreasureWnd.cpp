@@ -72,9 +72,8 @@ void SelectItemTreasureWnd::SetData(const Guid& itemGid, Row<ItemSetting> itemXm
         _showDatas.Add({xml});
     }
     _grid.Init(_scroller, _selectItemTreasureObjTemplate, {this, [this](const uint32_t& index, SelectItemTreasureObj& obj) {
-                                                               obj.SetData(index, _showDatas[index].TreasureXml,
-                                                                           _showDatas[index].SelectNum, _maxAmount);
-                                                           }});
+        obj.SetData(index, _showDatas[index].TreasureXml, _showDatas[index].SelectNum, _maxAmount);
+    }});
     _grid.OnNew = {this, [this](SelectItemTreasureObj& obj) { obj.Initialize({this, &SelectItemTreasureWnd::SelectItemTreasureObjBack}); }};
     ShowHeld();
     _grid.Show(std::move(indexes));

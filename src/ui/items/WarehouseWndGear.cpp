@@ -47,21 +47,21 @@ void WarehouseEquipSlot::SetData(const Ref<BattleEquip>& equip, EquipSortType so
 void WarehouseWnd::BindEquips() {
     _sortFilterData = {EquipSortUse::WareHouseWnd, EquipShowTabType::Arms};
     _showEquips.Init(_equipScroller, _equipSlotTemplate, {this, [this](const Ref<BattleEquip>& equip, WarehouseEquipSlot& slot) {
-                                                              const int32_t place = _sellEquipIds.IndexOf(equip->UniqueId());
-                                                              slot.SetData(equip, _sortFilterData.SortType, _selectEquipId, place + 1);
-                                                          }});
+        const int32_t place = _sellEquipIds.IndexOf(equip->UniqueId());
+        slot.SetData(equip, _sortFilterData.SortType, _selectEquipId, place + 1);
+    }});
     _showEquips.WhenEmpty = _equipNoDataTip;
     _showEquips.OnClick = {this, [this](const Ref<BattleEquip>& equip, WarehouseEquipSlot&) {
-                               if (_sellMode) ToggleSellMark(equip->UniqueId());
-                               SelectEquip(equip->UniqueId());
-                           }};
+        if (_sellMode) ToggleSellMark(equip->UniqueId());
+        SelectEquip(equip->UniqueId());
+    }};
 
     _equipTabs.Bind(_tabEquipTypeBtns, {{EquipShowTabType::Arms}, {EquipShowTabType::Accessory}, {EquipShowTabType::Amulet}});
     _equipTabs.Select(_sortFilterData.TabType);
     _equipTabs.OnShow = {this, [this](EquipShowTabType tab) {
-                             _sortFilterData.ChangeTabType(tab);
-                             ReloadListData();
-                         }};
+        _sortFilterData.ChangeTabType(tab);
+        ReloadListData();
+    }};
 
     _equipInfo->Initialize({this, &WarehouseWnd::LockBtnClick});
     _sortBtnSet->OnClick({this, [this] { ArmsSortFilterWnd::Create(_sortFilterData, {this, &WarehouseWnd::SortFilterBack}); }});
@@ -180,8 +180,8 @@ void WarehouseWnd::OfferForSale(const Array<Guid>& uniqueIds) {
 void WarehouseWnd::EquipSellResultEndCall(Ref<M2C_EquipSell> reply) {
     ReloadListData();
     EquipSellResultWnd::Create(reply, {this, [reply] {
-                                           if (!reply->ShowResult.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult);
-                                       }});
+        if (!reply->ShowResult.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult);
+    }});
 }
 
 void WarehouseWnd::ClickAutoEquipSellSet() {

@@ -107,9 +107,9 @@ void ActivityListWnd::SetData(int64_t defaultSelectId, Action<Banner> goToBack, 
     using enum PageType;
     _goToBack = std::move(goToBack);
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Banner& banner, ActivityListObj& cell) {
-                                                   const bool isSelected = _selectData && _selectData->UniqueId == banner->UniqueId;
-                                                   cell.SetData(*banner, Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath), isSelected);
-                                               }});
+        const bool isSelected = _selectData && _selectData->UniqueId == banner->UniqueId;
+        cell.SetData(*banner, Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath), isSelected);
+    }});
     _showDatas.OnClick = {this, [this](const Banner& banner, ActivityListObj&) { Select(banner); }};
     _showDatas.WhenEmpty = _emptyText;
 

@@ -133,9 +133,9 @@ Routine LoginWnd::GetCurrentUser(Action<const Text&> onError) {
 void LoginWnd::GameStartBtnClick() {
     if (!QTMFacade::Get().IsMarivel() && !PlayerPrefsManager::IsArgeeService.Get()) {
         return AlertTermsOfService::Create({this, [this] {
-                                                PlayerPrefsManager::IsArgeeService.Set(true);
-                                                GameStartBtnClick();
-                                            }});
+            PlayerPrefsManager::IsArgeeService.Set(true);
+            GameStartBtnClick();
+        }});
     }
     if (!CanStart()) return;
     LoginRoutineHandle.Stop();
@@ -213,11 +213,11 @@ void LoginWnd::MarivelLogOutBtnClick() {
 
 void LoginWnd::LogOut() {
     QTMFacade::Get().Logout({this, [this](bool isLoggedOut) {
-                                 if (!isLoggedOut) return;
-                                 PlayerPrefsManager::PlayerAccount.Set("");
-                                 _marivelLogOutBtn->Hide();
-                                 ShowInviteId();
-                             }});
+        if (!isLoggedOut) return;
+        PlayerPrefsManager::PlayerAccount.Set("");
+        _marivelLogOutBtn->Hide();
+        ShowInviteId();
+    }});
 }
 
 }  // namespace game

@@ -85,8 +85,8 @@ Routine QTMFacade::WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUse
     if (!ServerOption::Instance->QTMSdkParameter.DevelopmentMode) {
         std::optional<UserData> user;
         co_await _marivelSDKHelper->QTMAuth({&query, [&](const AuthData* auth) {
-                                                 if (auth) user = userOf(*auth);
-                                             }});
+            if (auth) user = userOf(*auth);
+        }});
         onGetCurrentUser(user ? &*user : nullptr);
         co_return;
     }
@@ -95,9 +95,9 @@ Routine QTMFacade::WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUse
     bool isAnswered = false;
     GiveUser(nullptr);  // to a query that this one replaces
     _onGetCurrentUser = {&query, [&](const UserData* user) {
-                             isAnswered = true;
-                             onGetCurrentUser(user);
-                         }};
+        isAnswered = true;
+        onGetCurrentUser(user);
+    }};
     GetCurrentUserComplete(auth ? ToJson(userOf(*auth)) : Text("null"));
     co_await Until {[&] { return isAnswered; }};
 }
@@ -114,10 +114,10 @@ void QTMFacade::GetCurrentUserComplete(const Text& data) {
     if (!user) return GiveUser(nullptr);
     if (!_marivelSDKHelper || !user->account.IsEmpty()) return GiveUser(&*user);
     _marivelSDKHelper->WebSetTokenAndGetUserInfo(user->token, {this, [this, user, query](const Text* account) {
-                                                                   if (query != _userQuery) return;
-                                                                   if (account) user->account = *account;
-                                                                   GiveUser(account ? &*user : nullptr);
-                                                               }});
+        if (query != _userQuery) return;
+        if (account) user->account = *account;
+        GiveUser(account ? &*user : nullptr);
+    }});
 }
 
 void QTMFacade::GiveUser(const UserData* user) {

@@ -16,9 +16,9 @@ namespace {
 
 constexpr uint32_t kBadDate = 4156, kBirthdayChanged = 4537;
 using Change = M2C_ChangeBirthday::ResultType;
-const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {
-    Run(Change::Load_Db_Fail, 4551, 3),
-    {Change::TooOftenUpdatePlayerInfo, [] { return PlayerInfoChangeWnd::NextChangeText(4554); }, As::Toast}};
+const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {Run(Change::Load_Db_Fail, 4551, 3), {Change::TooOftenUpdatePlayerInfo, [] {
+    return PlayerInfoChangeWnd::NextChangeText(4554);
+}, As::Toast}};
 
 std::pair<uint32_t, uint32_t> Present() {
     const auto& character = Service<Character>();

@@ -40,9 +40,9 @@ void SelectDisplayPicWnd::SetData() {
     SetShow();
     _sureBtn->Click.Add({this, &SelectDisplayPicWnd::Send});
     _changeDisplayBtn->Click.Add({this, [this] {
-                                      _heroFirst = !_heroFirst;
-                                      SetShow();
-                                  }});
+        _heroFirst = !_heroFirst;
+        SetShow();
+    }});
 }
 
 void SelectDisplayPicWnd::OnOutdated() {
@@ -51,8 +51,8 @@ void SelectDisplayPicWnd::OnOutdated() {
 
 void SelectDisplayPicWnd::InitGrid(PicGrid& grid, const Handle<ScrollList>& scroller) {
     grid.Init(scroller, _slotTemplate, {this, [this](const DisplayPic& pic, SelectDisplayPicObj& slot) {
-                                            slot.SetData(pic, Loaded<SpriteAtlas>(GameDefine::GuildStickerAtlasPath), pic == _selected);
-                                        }});
+        slot.SetData(pic, Loaded<SpriteAtlas>(GameDefine::GuildStickerAtlasPath), pic == _selected);
+    }});
     grid.OnClick = {this, [this](const DisplayPic& pic, SelectDisplayPicObj&) { Select(pic); }};
 }
 

@@ -20,22 +20,22 @@ void SelectHeroMediumWnd::CreateForMainHero(Action<Ref<BattleUnit>> chosen) {
     const Ref<HeroData> now = Service<HeroManager>().GetHero(Service<Character>().MainHeroBookId());
     Create(HeroSortUse::PlayerInfoWnd, now ? now->UniqueId : Guid(),
            Action<Ref<BattleUnit>>::Around(chosen, [chosen](Ref<BattleUnit> hero) {
-               if (!hero) return Log::Info("Select Hero is null.");
-               if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
-               chosen(hero);
-           }));
+        if (!hero) return Log::Info("Select Hero is null.");
+        if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
+        chosen(hero);
+    }));
 }
 
 void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect) {
     _heros.Init(_scroller, _heroMediumObj, {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj& card) {
-                                                card.SetData(hero, _heroSortBtn->Sort().SortType);
-                                                card.SetSelect(_selectHero);
-                                            }});
+        card.SetData(hero, _heroSortBtn->Sort().SortType);
+        card.SetSelect(_selectHero);
+    }});
     _heros.OnNew = [](HeroMediumObj& card) { card.Initialize(); };
     _heros.OnClick = {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj&) {
-                          _selectHero = hero;
-                          _heros.Refresh();
-                      }};
+        _selectHero = hero;
+        _heros.Refresh();
+    }};
     _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { _heros.Show(Listed(SelectedId())); }});
     _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectHero); }});
     _heros.Show(Listed(defaultSelect));

@@ -71,8 +71,8 @@ void PrefSwitch::Bind(const Pref<bool>& pref) {
     _choice.Init(Object(), {false, true});
     _choice.Set(pref.Get());
     _choice.OnChange = {this, [pref](bool isOn) {
-                            if (isOn != pref.Get()) pref.Set(isOn);
-                        }};
+        if (isOn != pref.Get()) pref.Set(isOn);
+    }};
 }
 
 COMPONENT_FIELDS(SettingWnd::Stepper, _addBtn, _reduceBtn, _selider, _valueText)
@@ -81,9 +81,9 @@ void SettingWnd::Stepper::Bind(float value, Action<float> changed) {
     _selider->SetSilently(value);
     ShowValue();
     _selider->Changed.Add({this, [this, changed](float now) {
-                               ShowValue();
-                               changed(now);
-                           }});
+        ShowValue();
+        changed(now);
+    }});
     _addBtn->Click.Add({this, [this] { Step(1); }});
     _reduceBtn->Click.Add({this, [this] { Step(-1); }});
 }
@@ -163,9 +163,8 @@ void SettingWnd::NormalInfo::InitLanguage(bool mayChange, Action<> goScene0) {
     updateMask();
     _languageDropDown->Changed.Add({this, updateMask});
     _languageChangeBtn->Click.Add({this, [this] {
-                                       if (!ChosenLanguage().IsEmpty())
-                                           AlertYesNoWnd::Create(kLanguageQuestion, {this, &NormalInfo::ChangeLanguage});
-                                   }});
+        if (!ChosenLanguage().IsEmpty()) AlertYesNoWnd::Create(kLanguageQuestion, {this, &NormalInfo::ChangeLanguage});
+    }});
 }
 
 Text SettingWnd::NormalInfo::ChosenLanguage() const {

@@ -48,8 +48,8 @@ void PVPRewardWnd::SetData(uint32_t setId, const Ref<PVPPlayerData>& data) {
     if (!data) _rankName->text = "-";
     _awardItems->SetAward(AwardOf(setId, data));
     _showXmls.Init(_scroller, _cellTemplate, {this, [rankAtlas, data](const Row<PVPAwardSetting>& award, PVPRewardObj& cell) {
-                                                  cell.SetData(award, rankAtlas, data);
-                                              }});
+        cell.SetData(award, rankAtlas, data);
+    }});
     _showXmls.Show(PVPRewardObj::AwardsOf(setId));
 }
 

@@ -29,10 +29,10 @@ static constexpr uint32_t kNoMoreRefreshes = 8133, kRefreshTitle = 16311, kRefre
 void PVPWnd::OnCreated() {
     _rewardBtn->Click.Add({this, [this] { PVPRewardWnd::Create(_own.Set->Id, _own.Player); }});
     _rankingBtn->Click.Add({this, [this] {
-                                const PVPBattleType type = _own.Set->BattleType;
-                                using enum RankingWnd::RankingType;
-                                RankingWnd::Create(type == PVPBattleType::_1v1 ? PVP : PVP3v3, ReturnTo(&PVPWnd::Reopen, type));
-                            }});
+        const PVPBattleType type = _own.Set->BattleType;
+        using enum RankingWnd::RankingType;
+        RankingWnd::Create(type == PVPBattleType::_1v1 ? PVP : PVP3v3, ReturnTo(&PVPWnd::Reopen, type));
+    }});
     _defTeamBtn->Click.Add({this, &PVPWnd::EditDefTeamBtnClick});
     _logBtn->Click.Add({this, &PVPWnd::ReportBtnClick});
     _skipBtn->Click.Add({this, &PVPWnd::SkipBtnClick});
@@ -100,8 +100,8 @@ void PVPWnd::ReflashRivalBtnClick() {
 
 void PVPWnd::BuyRivals(Row<ShopSetting> offer) {
     const Action<> buy {this, [this, offer] {
-                            Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &PVPWnd::BuyShopProductRecv, _busy);
-                        }};
+        Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &PVPWnd::BuyShopProductRecv, _busy);
+    }};
     AskForOffer(
         {.ShopXml = offer,
          .Title = GetString(kRefreshTitle),

@@ -118,8 +118,8 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
         TakeReload(reload, kUpdated);
     }
     const Action<> showResults {this, [this, skipResults] {
-                                    if (!skipResults.IsEmpty()) PVPSkipResultWnd::Create(_own.Set, skipResults, {this, &PVPWnd::PVPReplay});
-                                }};
+        if (!skipResults.IsEmpty()) PVPSkipResultWnd::Create(_own.Set, skipResults, {this, &PVPWnd::PVPReplay});
+    }};
     refusal.IsEmpty() ? showResults() : void(AlertWnd::Create({}, refusal, {}, showResults));
 }
 

@@ -22,9 +22,9 @@ void EventQuestWindow::ShowEvent(const Event& event, Action<> onRefresh) {
     _getAllBtn->Click.Add({this, [this] { _claim.Send(ClaimableIds(Quests())); }});
     _claim.HiddenByDraws = Object();
     _claim.Refresh = {this, [this, onRefresh] {
-                          UpdatePage();
-                          onRefresh();
-                      }};
+        UpdatePage();
+        onRefresh();
+    }};
     UpdatePage();
 }
 

@@ -74,9 +74,9 @@ void QuestWnd::InitList() {
     _showDatas.WhenEmpty = _noDataTip;
     _getAllBtn->Click.Add({this, [this] { _claim.Send(GetAwardIds()); }});
     _claim.Refresh = {this, [this] {
-                          SetShowData();
-                          SetTips();
-                      }};
+        SetShowData();
+        SetTips();
+    }};
     _claim.End = {this, &QuestWnd::CheckGrowthFundEnd};
 }
 

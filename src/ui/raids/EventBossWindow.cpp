@@ -34,8 +34,8 @@ void BossDifficultObj::OnClick(Action<> click) {
 
 void EventBossWindow::OnCreated() {
     _difficulties.OnClick = {this, [this](const EventBoss& boss, BossDifficultObj&) {
-                                 if (boss.Lock.IsEmpty()) ChooseBoss(boss.Id);
-                             }};
+        if (boss.Lock.IsEmpty()) ChooseBoss(boss.Id);
+    }};
     _difficulties.Init(_difficultScroller, _difficultTemplate,
                        {this, [this](const EventBoss& boss, BossDifficultObj& cell) { cell.SetData(boss, boss.Id == _bossId); }});
     _enemyInfoBtn->Click.Add({this, [this] { ClickEnemies(_bgObj); }});

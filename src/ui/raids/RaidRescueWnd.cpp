@@ -80,16 +80,16 @@ void RaidRescueWnd::OnCreated() {
 
     _tabs.Bind(_tabBtns, {{PermanentHelpList}, {EventHelpList}, {NotGetReward}, {GotReward}});
     _tabs.OnShow = {this, [this](TabType tab) {
-                        StartOver();
-                        UpdatePage(tab);
-                    }};
+        StartOver();
+        UpdatePage(tab);
+    }};
     _bpInfoBtn->Click.Add(&CheckBpWnd::Create);
     _filterBtn->Click.Add({this, [this] { RaidRescueFilterWnd::Create({this, [this](RaidRescueFilter) { Load(_lastHelpList); }}); }});
     _sortBtn->Click.Add({this, [this] {
-                             _asc = !_asc;
-                             _helps.StartOver();
-                             ShowHelps();
-                         }});
+        _asc = !_asc;
+        _helps.StartOver();
+        ShowHelps();
+    }});
     _refreshBtn->Click.Add({this, [this] { Load(_tabs.Selected()); }});
     _goToRaidBtn->Click.Add({this, &RaidRescueWnd::ClickGoToRaidWnd});
 }
@@ -203,9 +203,9 @@ void RaidRescueWnd::ClickHelpListObj(const Ref<RaidClient>& raid) {
 void RaidRescueWnd::JoinRaidCallBack(Ref<M2C_JoinRaid> reply) {
     if (reply->result == Joined::No_BP) {
         return Doors::AddBP({}, {this, [this](uint32_t shopTabId) {
-                                     Close();  // or it would cover the shop
-                                     ShopWnd::Create(shopTabId);
-                                 }});
+            Close();  // or it would cover the shop
+            ShopWnd::Create(shopTabId);
+        }});
     }
     if (kJoinRaid.ShowError(reply)) return Load(_lastHelpList);  // it may have fallen
     StartBattle(reply->battleData, ReturnTo(&RaidRescueWnd::OpenAfterBattle, reply->raid->SettingId), reply);

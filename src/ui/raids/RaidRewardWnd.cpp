@@ -54,9 +54,9 @@ void RaidScoreWnd::SetData(Row<ArriveSetting> arriveXml) {
         reached += contribution >= reward->Score;
     }
     _datas.Init(_scroller, _cellTemplate, {this, [contribution](const Row<ArriveScoreRewardSetting>& reward, RaidScoreList& cell) {
-                                               cell.SetData(Format("{0}", reward->Score), SuperIcon::CreateData(reward->Items));
-                                               cell.SetReached(contribution >= reward->Score);
-                                           }});
+        cell.SetData(Format("{0}", reward->Score), SuperIcon::CreateData(reward->Items));
+        cell.SetReached(contribution >= reward->Score);
+    }});
     _datas.Show(rewards);
     if (reached > 0) _datas.JumpTo(reached - 1);
 }

@@ -70,9 +70,9 @@ void RaidWnd::OnCreated() {
     EventBossWindow::OnCreated();
     auto toggle = [this](const Handle<Button>& button, const Pref<bool>& help) {
         button->Click.Add({this, [this, help] {
-                               help.Set(!help.Get());
-                               ShowHelp();
-                           }});
+            help.Set(!help.Get());
+            ShowHelp();
+        }});
     };
     toggle(_guildHelpBtn, PlayerPrefsManager::IsRaidGuildHelp);
     toggle(_worldHelpBtn, PlayerPrefsManager::IsRaidWorldHelp);

@@ -28,11 +28,11 @@ void DamageRankingPage::Init() {
     Array<TabSet<Row<DamageBattleSetting>>::Entry> entries;
     for (Row<DamageBattleSetting> battle : battles) entries.Add({battle});
     _battleTabs.OnAsk = {this, [this](Row<DamageBattleSetting> battle) {
-                             if (_busy) return;
-                             _battleTabs.Select(battle);
-                             SetLoaded(false);
-                             LoadRanking();
-                         }};
+        if (_busy) return;
+        _battleTabs.Select(battle);
+        SetLoaded(false);
+        LoadRanking();
+    }};
     _battleTabs.Bind(_mutiTabBtns.Cells(), entries);
     if (!battles.IsEmpty()) _battleTabs.Select(battles.First());
 }

@@ -14,8 +14,8 @@ void HistoryRankingTypeObj::SetData(const Period& period, const Array<Text>& kin
     _kinds = kinds;
     _callBack = std::move(callBack);
     _fold->Changed.Add({this, [this](bool isOpen) {
-                            if (isOpen && _subObjs.Cells().IsEmpty()) CreateSub();
-                        }});
+        if (isOpen && _subObjs.Cells().IsEmpty()) CreateSub();
+    }});
     _fold->SetOpen(open);
 }
 

@@ -67,9 +67,9 @@ void PlayerTeamInfoWnd::SetData(const Ref<DamageBattlePlayerRanking>& data, bool
     _team->SetData(waves.IsEmpty() ? Array<TeamPlace>() : _team->Places(waves.First()->Heros, PlaceOf));
     _fastPassBtn->Show(canFassPass && lineup.HasHeroes());
     _fastPassBtn->Click.Add({this, [this, lineup, settingId = data->SettingId] {
-                                 AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::DamageBattle, 0, settingId, 1, lineup,
-                                                                 {this, &PlayerTeamInfoWnd::CloseWnd});
-                             }});
+        AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::DamageBattle, 0, settingId, 1, lineup,
+                                        {this, &PlayerTeamInfoWnd::CloseWnd});
+    }});
 }
 
 }  // namespace game

@@ -30,8 +30,8 @@ void RankingPVPPage::Init() {
     _ranking.Init(_rankList, _cellTemplate,
                   {this, [this](const Ref<PVPRankingData>& data, RankingPVPPlayerObj& row) { row.SetData(_setId, _pvpRankAtlas, *data); }});
     _ranking.OnAsk = {this, [this](int32_t last) {
-                          Ask(this, New<C2M_PVPRankingLoad>({.SetId = _setId, .LoadRank = last}), &RankingPVPPage::NextRecv, _busy);
-                      }};
+        Ask(this, New<C2M_PVPRankingLoad>({.SetId = _setId, .LoadRank = last}), &RankingPVPPage::NextRecv, _busy);
+    }};
     _awards.Init(_awardList, _awardTemplate,
                  {this, [this](const Row<PVPAwardSetting>& award, PVPRewardObj& row) { row.SetData(award, _pvpRankAtlas); }});
     _awards.Show(PVPRewardObj::AwardsOf(_setId));

@@ -16,9 +16,9 @@ static const ResultTexts<M2C_PlayerHistoryRankingLoad> kHistory {{M2C_PlayerHist
 void RankingPlayerPage::Init() {
     _showDatas.Init(_scroller, _cellTemplate,
                     [](const Ref<PlayerRankingData>& data, RankingPlayerObj& row) { row.SetData(RankedByPower(*data)); });
-    _historyBtn->Click.Add(
-        {this,
-         [this] { Ask(this, New<C2M_PlayerHistoryRankingLoad>({.LoadRecord = true}), &RankingPlayerPage::HistoryRecv, _historyBusy); }});
+    _historyBtn->Click.Add({this, [this] {
+        Ask(this, New<C2M_PlayerHistoryRankingLoad>({.LoadRecord = true}), &RankingPlayerPage::HistoryRecv, _historyBusy);
+    }});
     _tabs.OnShow = {this, [this](PlayerPageType) { UpdatePage(); }};
     _tabs.Bind(_tabBtns, {{Top50}, {Self}});
     _tabs.Select(Top50);

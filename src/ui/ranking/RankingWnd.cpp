@@ -65,9 +65,9 @@ void RankingWnd::SetData(RankingType tarType, const Ref<ReturnTarget>& back) {
     _backBtnText->text = GetString(back ? kBack : kHome);
     InitPages();
     _tabs.OnShow = {this, [this](RankingType) {
-                        _ani->Hide();
-                        _ani->Show();  // plays from the start
-                    }};
+        _ani->Hide();
+        _ani->Show();  // plays from the start
+    }};
     const bool isOfEvent = tarType == DamageBattleMaxDmg_Arrive || tarType == DamageBattleTotalDmg_Arrive;
     _tabs.Select(isOfEvent && !ArriveBattle() ? DamageBattleMaxDmg : tarType);
     ShowTabs();

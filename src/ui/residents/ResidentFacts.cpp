@@ -127,9 +127,9 @@ Array<Ref<ResidentGoData>> ResidentFacts::PlanGoAll(const Array<uint32_t>& resid
     for (uint32_t id : residentIds) {
         const Row<ResidentSetting> room = Tables().Resident.Find(id);
         if (!room) continue;
-        const Array<Guid> chosen = TakeBest(
-            heroes, room->InAmount, [&](const BattleUnit& hero) { return ResidentProcess::IsBonusHero(*room, hero.Id); },
-            [&](const BattleUnit& hero) { return !IsHeroBan(hero.UniqueId, *room).first; });
+        const Array<Guid> chosen = TakeBest(heroes, room->InAmount, [&](const BattleUnit& hero) {
+            return ResidentProcess::IsBonusHero(*room, hero.Id);
+        }, [&](const BattleUnit& hero) { return !IsHeroBan(hero.UniqueId, *room).first; });
         if (!chosen.IsEmpty()) plan.Add(New<ResidentGoData>({.ResidentId = id, .HeroIds = chosen}));
     }
     return plan;

@@ -47,9 +47,9 @@ void ResidentRoomInfoWnd::SetData(const Array<Row<ResidentSetting>>& xmls, const
     _getAllBtn->Click.Add({this, [this] { _callBack(GetAward, *this, ResidentFacts::RoomsToClaim(_showXmls)); }});
     _goAllBtn->Click.Add({this, [this] { _callBack(GoAll, *this, ResidentFacts::RoomsToFill(_showXmls)); }});
     _list.OnNew = {this, [this](ResidentRoomInfoObj& cell) {
-                       cell.SelectHero = {this, [this](ResidentRoomInfoObj& room) { _callBack(SelectHero, *this, {room.Xml()->Id}); }};
-                       cell.GetAward = {this, [this](ResidentRoomInfoObj& room) { _callBack(GetAward, *this, {room.Xml()->Id}); }};
-                   }};
+        cell.SelectHero = {this, [this](ResidentRoomInfoObj& room) { _callBack(SelectHero, *this, {room.Xml()->Id}); }};
+        cell.GetAward = {this, [this](ResidentRoomInfoObj& room) { _callBack(GetAward, *this, {room.Xml()->Id}); }};
+    }};
     _list.Init(_scroller, _cellTemplate, [](const Row<ResidentSetting>& xml, ResidentRoomInfoObj& cell) { cell.SetData(xml); });
     RecvUpdate();
 }

@@ -66,19 +66,18 @@ void ResidentWnd::SelectHeroDo(Row<ResidentSetting> xml) {
     const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml->Id);
     ResidentSelectHeroWnd::Create(xml, stay ? stay->HeroIds : Empty,
                                   {this, [this, xml](const Array<Guid>& heroIds, ResidentSelectHeroWnd& wnd) {
-                                       _selectHeroWnd = wnd;
-                                       SendHeroes(xml, heroIds);
-                                   }});
+        _selectHeroWnd = wnd;
+        SendHeroes(xml, heroIds);
+    }});
 }
 
 /// Nobody ends a stay at once; whoever moves in is bound for a while, so that is asked.
 void ResidentWnd::SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroIds) {
     if (!heroIds.IsEmpty()) {
         ResidentAlertWnd::Create(xml, heroIds, {this, [this, xml](const Array<Guid>& confirmed, ResidentAlertWnd& wnd) {
-                                                    _alertWnd = wnd;
-                                                    Ask(this, New<C2M_ResidentStart>({.ResidentId = xml->Id, .HeroIds = confirmed}),
-                                                        &ResidentWnd::ResidentStartRecv, _busy);
-                                                }});
+            _alertWnd = wnd;
+            Ask(this, New<C2M_ResidentStart>({.ResidentId = xml->Id, .HeroIds = confirmed}), &ResidentWnd::ResidentStartRecv, _busy);
+        }});
         return;
     }
     if (ResidentFacts::IsRunning(Service<ResidentManager>().GetData(xml->Id)))

@@ -16,10 +16,10 @@ static constexpr uint32_t kProductBought = 8158;
 void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps) {
     // Bound to the facade: what was paid for is shown also when its window has gone meanwhile.
     QTMFacade::BuyProduct(product, {QTMFacade::Find(), [steps](Ref<M2C_IAPResult> reply) {
-                                        if (QTMFacade::CheckIAPResultError(reply)) return;
-                                        ShowPurchase(reply, steps.End);
-                                        steps.Granted(reply);
-                                    }});
+        if (QTMFacade::CheckIAPResultError(reply)) return;
+        ShowPurchase(reply, steps.End);
+        steps.Granted(reply);
+    }});
 }
 
 void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end, const Text& thanks) {

@@ -20,8 +20,8 @@ static Text LockTextOf(const ShopTabSetting& tab) {
 
 void ShopPage::OnCreated() {
     _btn->Click.Add({this, [this] {
-                         if (!_isLock) _callBack(_shopTabXml);
-                     }});
+        if (!_isLock) _callBack(_shopTabXml);
+    }});
 }
 
 void ShopPage::SetData(Row<ShopTabSetting> xml) {

@@ -66,8 +66,8 @@ void ShopPurchase::AskAmount(Row<ShopSetting> good, int64_t held, Result notEnou
     info.SetGet(good->Effect == ShopEffect::GiveEquip ? ArticleType::Equip : ArticleType::Item, good->Parameter1, good->Parameter2);
     info.SetShowChangeNum(canBuy, good->LimitType != ShopLimitType::None ? good->LimitAmount : 0);
     ShopChangeWnd::Create(info, {this, [this](const ShopChangeWnd::ShopChangeItemWndInfo& chosen, int32_t amount) {
-                                     Send({.ShopId = chosen.ShopXml->Id, .BuyAmount = static_cast<uint32_t>(amount)});
-                                 }});
+        Send({.ShopId = chosen.ShopXml->Id, .BuyAmount = static_cast<uint32_t>(amount)});
+    }});
 }
 
 void ShopPurchase::Send(C2M_BuyShopProduct request) {
@@ -86,15 +86,15 @@ void ShopPurchase::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
         rewards.Offers = OffersOf(reply->CreateItemUpdateData);
     }
     const Action<> tell {this, [this, reply] {
-                             Bought();
-                             if (std::ranges::any_of(reply->UpdateShops, &IsRefresh)) return void(AlertWnd::Create(kRestocked));
-                             GoodBought(reply);
-                         }};
+        Bought();
+        if (std::ranges::any_of(reply->UpdateShops, &IsRefresh)) return void(AlertWnd::Create(kRestocked));
+        GoodBought(reply);
+    }};
     // What the window has to say would lie over the heroes that a good has brought.
     ShowGrant(drawn, {&*GData::PermanentControl, [rewards, tell] {
-                          ShowGrant(rewards);
-                          tell();
-                      }});
+        ShowGrant(rewards);
+        tell();
+    }});
 }
 
 void ShopPurchase::IAPBuy(Row<IAPSetting> iapXml) {

@@ -128,8 +128,8 @@ void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj)
 void ShopWnd::InitLists() {
     const ShopCard::ActionBack actionBack {this, &ShopWnd::ShopCellBack};
     _grid.OnNew = {this, [this, actionBack](ShopCell& cell) {
-                       cell.Initialize(actionBack, {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }});
-                   }};
+        cell.Initialize(actionBack, {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }});
+    }};
     _grid.Init(_scroller, _cellTemplate, {this, [this](const AnyRow& entry, ShopCell& cell) { cell.SetData(entry, IsExchange()); }});
     _longList.OnNew = {this, [actionBack](ShopCommodity& card) { card.Initialize(actionBack); }};
     _longList.Init(_longScroller, _longTemplate, [](const AnyRow& entry, ShopCommodity& card) { card.SetData(entry); });

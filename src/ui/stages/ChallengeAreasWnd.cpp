@@ -73,9 +73,9 @@ void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<Re
     }
     if (_showLockBtn) {
         _showLockBtn->Click.Add({this, [this] {
-                                     showLock = !showLock;
-                                     SetShowArea();
-                                 }});
+            showLock = !showLock;
+            SetShowArea();
+        }});
     }
     SetTabs();
 

@@ -99,9 +99,8 @@ void StageAreaWnd::OnCreated() {
     _guildBossBtn->OnClick([] { BannerRouter::GoToGuildWar(WayBack()); });
     Bind(_challengeStageBtn, WndOpenType::會館工作, [] { StageChallengeWnd::Create(); });
     Bind(_challengeAPStageBtn, WndOpenType::會館AP工作, [] { StageChallengeAPWnd::Create(); });
-    Bind(
-        _towerBtn, WndOpenType::塔, [] { TowerStageWnd::Create(); },
-        [] { AlertWnd::Create({}, AdventureMode::TowerHours(TowerData::NormalTowerId)); });
+    Bind(_towerBtn, WndOpenType::塔, [] { TowerStageWnd::Create(); },
+         [] { AlertWnd::Create({}, AdventureMode::TowerHours(TowerData::NormalTowerId)); });
     Bind(_expeditionBtn, WndOpenType::地下城, [] { ExpeditionSelectWnd::Create(); }, [] { AlertWnd::Create(kExpeditionClosed); });
     Bind(_pvpBtn, WndOpenType::PVP, {this, [this] { OpenPvp(PVPBattleType::_1v1); }},
          [] { AlertWnd::Create({}, AdventureMode::PvpHours()); });
@@ -153,9 +152,9 @@ void StageAreaWnd::OpenPvp(PVPBattleType type) {
         return;
     }
     const Action<Text> errorBack {this, [this, &error](Text text) {
-                                      error = std::move(text);
-                                      _openErrorsEnd = NextReset(Period::Daily, GData::ServerTime(), ResetTime());
-                                  }};
+        error = std::move(text);
+        _openErrorsEnd = NextReset(Period::Daily, GData::ServerTime(), ResetTime());
+    }};
     type == PVPBattleType::_3v3 ? PVPWnd::Create(type, errorBack) : PVPWnd::Create(errorBack);
 }
 

@@ -148,9 +148,9 @@ void StageChallengeWnd::OpenBuyAreaCount(Handle<StageChallengeTimesWnd> timesWnd
         return;
     }
     const Action<> buy {this, [this, offer, area] {
-                            Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1, .Parameter = area->Id}),
-                                &StageChallengeWnd::RecvBuyShopProduct, _busy);
-                        }};
+        Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1, .Parameter = area->Id}),
+            &StageChallengeWnd::RecvBuyShopProduct, _busy);
+    }};
     AskForOffer({.ShopXml = offer,
                  .Title = GetString(kBuyTitle),
                  .BuyTmes = Service<StageManager>().GetStageAreaBuyTimes(area, ResetTime()),

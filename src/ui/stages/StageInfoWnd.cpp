@@ -113,11 +113,11 @@ void StageInfoWnd::OnCreated() {
     _editTeamBtn->Click.Add({this, &StageInfoWnd::EditTeam});
     _getClearTeamBtn->Click.Add({this, &StageInfoWnd::GetClearTeamBtnClick});
     _teamLeftBtn->Click.Add({this, [this] {
-                                 if (_pageGrid->SetLast()) SetTeamInfo();
-                             }});
+        if (_pageGrid->SetLast()) SetTeamInfo();
+    }});
     _teamRightBtn->Click.Add({this, [this] {
-                                  if (_pageGrid->SetNext()) SetTeamInfo();
-                              }});
+        if (_pageGrid->SetNext()) SetTeamInfo();
+    }});
 }
 
 void StageInfoWnd::SetData(const Call& call) {

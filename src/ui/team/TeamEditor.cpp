@@ -140,10 +140,10 @@ void TeamEditor::TryPassClearTeamData(const std::optional<TeamClearShowData>& cl
 
 void TeamEditor::FastPassBtnClick() {
     PassNormalTeamWnd::Create({this, [this](Ref<TeamData> team) {
-                                   const Lineup lineup = CopyStageTeam(team, _purpose.Rules);
-                                   Fill(lineup);
-                                   if (lineup.HasSkipped) AlertMessage::Create(GetString(kSkippedHeroesText));
-                               }});
+        const Lineup lineup = CopyStageTeam(team, _purpose.Rules);
+        Fill(lineup);
+        if (lineup.HasSkipped) AlertMessage::Create(GetString(kSkippedHeroesText));
+    }});
 }
 
 void TeamEditor::ClickRecommonSetBtn() {

@@ -69,14 +69,14 @@ Routine TeamWnd::OnStart() {
 
 void TeamWnd::BindDragging(TeamMember& member) {
     member.BeginDragAction = {this, [this](TeamMember& dragged, int32_t finger) {
-                                  if (!_dragMember) _dragMember = dragged, _finger = finger;
-                              }};
+        if (!_dragMember) _dragMember = dragged, _finger = finger;
+    }};
     member.DropAction = {this, [this](TeamMember& target, int32_t finger) {
-                             if (_dragMember && finger == _finger) std::exchange(_dragMember, {})->ChangePosition(target);
-                         }};
+        if (_dragMember && finger == _finger) std::exchange(_dragMember, {})->ChangePosition(target);
+    }};
     member.EndDragAction = {this, [this](TeamMember& dragged) {
-                                if (_dragMember.Get() == &dragged) _dragMember = {};
-                            }};
+        if (_dragMember.Get() == &dragged) _dragMember = {};
+    }};
 }
 
 Members TeamWnd::StoredMembers() const {

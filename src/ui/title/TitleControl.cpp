@@ -64,8 +64,8 @@ Action<> TitleControl::Called() {
 
 Action<float> TitleControl::ShowProgress() {
     return {this, [this](float progress) {
-                if (_settingScreen) _settingScreen->SetProgress(progress);
-            }};
+        if (_settingScreen) _settingScreen->SetProgress(progress);
+    }};
 }
 
 Routine TitleControl::ReadOptions() {
@@ -77,27 +77,26 @@ Routine TitleControl::ReadOptions() {
 
 Routine TitleControl::ReadLocalStrings() {
     return SettingLoadScreen::LoadLocalSetting({this, [this](const std::shared_ptr<LocalSettingContext>& texts, const Text& error) {
-                                                    GData::LocalSettings = texts;
-                                                    if (!error.IsEmpty()) End({}, "LocalSetting Error\n" + error, "YES");
-                                                }});
+        GData::LocalSettings = texts;
+        if (!error.IsEmpty()) End({}, "LocalSetting Error\n" + error, "YES");
+    }});
 }
 
 Routine TitleControl::GetCurrentUser() {
     if (QTMHelper::Instance->IsMarivelPhone()) return {};
     return QTMHelper::Instance->WaitForGetCurrentUser({this,
                                                        [this](const QTMHelper::UserData* user) {
-                                                           if (!user) return;
-                                                           PlayerPrefsManager::PlayerAccount.Set(user->account);
-                                                           GameDefine::IsR18 = user->h != 0;
-                                                           _firstGetToken = user->token;
-                                                           _firstGetTokenTime = Clock::UtcNow();
-                                                       }},
+        if (!user) return;
+        PlayerPrefsManager::PlayerAccount.Set(user->account);
+        GameDefine::IsR18 = user->h != 0;
+        _firstGetToken = user->token;
+        _firstGetTokenTime = Clock::UtcNow();
+    }},
                                                       {this, [this](const Text& error) {
-                                                           Log::Error(error);
-                                                           const LocalSettingContext& texts = *GData::LocalSettings;
-                                                           End(texts.GetString(kNoticeWord), texts.GetString(kNoUser),
-                                                               texts.GetString(kOkWord));
-                                                       }});
+        Log::Error(error);
+        const LocalSettingContext& texts = *GData::LocalSettings;
+        End(texts.GetString(kNoticeWord), texts.GetString(kNoUser), texts.GetString(kOkWord));
+    }});
 }
 
 Routine TitleControl::ServerStatusDetect() {

@@ -17,9 +17,9 @@ void ChangeDesignationWnd::SetData(Action<> updateAction) {
     _updateAction = std::move(updateAction);
     _titles.Init({_scroller, _slotTemplate, _designationContent, _sureBtn, _sureBlack});
     _titles.ChangeSeen = {this, [this] {
-                              _updateAction();
-                              CloseWnd();
-                          }};
+        _updateAction();
+        CloseWnd();
+    }};
     _filterBtn->Click.Add({this, &ChangeDesignationWnd::FilterBtnClick});
     SetCreate({});
     DesignationGetWnd::CheckCreate();

@@ -22,8 +22,8 @@ void SelectDesignationWnd::SetData(uint32_t currentId, const Array<uint32_t>& sh
     _titles.WornId = _titles.SelectedId = currentId;
     _filterBtn->Click.Add({this, &SelectDesignationWnd::FilterBtnClick});
     _sureBtn->Click.Add({this, [this] {
-                             if (IsAnotherChosen()) AnswerFirst(_titles.SelectedId);
-                         }});
+        if (IsAnotherChosen()) AnswerFirst(_titles.SelectedId);
+    }});
     if (!showTipIds.IsEmpty()) GuildDesignationGetWnd::Create(showTipIds);
     UpdatePage();
 }
@@ -31,9 +31,9 @@ void SelectDesignationWnd::SetData(uint32_t currentId, const Array<uint32_t>& sh
 void SelectDesignationWnd::FilterBtnClick() {
     AchievementSortFilterWnd::Create(_achievementSortFilterData, AchievementSortFilterWnd::UseType::GuildMode,
                                      {this, [this](AchievementSortFilterData filter) {
-                                          _achievementSortFilterData = filter;
-                                          UpdatePage();
-                                      }});
+        _achievementSortFilterData = filter;
+        UpdatePage();
+    }});
 }
 
 void SelectDesignationWnd::UpdatePage() {

@@ -122,10 +122,10 @@ void GuideWnd::OpenBattle_1_EndDialog() {
     _battle_1_Group_Skip_Active = false;
     Service<AudioManager>().DestroyBgm();
     DialogLoadScreen::Create(_nowGuideXml->DialogId(), {this, [this] {
-                                                            HideAll();
-                                                            _objCloseMask->Show();
-                                                            RunNext();
-                                                        }});
+        HideAll();
+        _objCloseMask->Show();
+        RunNext();
+    }});
 }
 
 // The road to the second.
@@ -209,9 +209,9 @@ Routine GuideWnd::CreateSecondBattle() {
     if (!stage || stage->StartDialog == 0) co_return OpenSecondBattle(reply->Data);
     HideAll();
     DialogLoadScreen::Create(stage->StartDialog, {this, [this, reply] {
-                                                      _maskLock->Show();
-                                                      OpenSecondBattle(reply->Data);
-                                                  }});
+        _maskLock->Show();
+        OpenSecondBattle(reply->Data);
+    }});
 }
 
 // The second battle.

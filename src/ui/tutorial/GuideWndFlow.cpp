@@ -164,9 +164,9 @@ void GuideWnd::StopGuideToReloginToMainWnd() {
     GData::PermanentControl->OpenConnecting();
     // A frame later, since the callback comes while the network is still at work.
     Service<Network>().WndSendReconnect(true, {this, [this] {
-                                                   _isEnding = true;
-                                                   DelayToDo(0, {this, &GuideWnd::LeaveAfterLogin});
-                                               }});
+        _isEnding = true;
+        DelayToDo(0, {this, &GuideWnd::LeaveAfterLogin});
+    }});
 }
 
 void GuideWnd::LeaveAfterLogin() {

@@ -28,19 +28,17 @@ public:
 
     AnyAsset Part(std::string_view name) const override { return name == "next" ? Next : nullptr; }
 };
-const AssetKind Page::Kind {"Page", ".page",
-                            [](const AssetFile& file) -> AnyAsset {
-                                if (file.Content.IsEmpty()) return {};
-                                if (file.AsText() == "damaged") throw FormatError("It is damaged.");
-                                auto page = std::make_shared<Page>();
-                                page->NextPath = ResolvePath(file.Path, file.AsText());
-                                file.Want(&Kind, page->NextPath);
-                                return page;
-                            },
-                            [](AssetObject& asset) {
-                                auto& page = static_cast<Page&>(asset);
-                                page.Next = FindAsset<Page>(page.NextPath);
-                            }};
+const AssetKind Page::Kind {"Page", ".page", [](const AssetFile& file) -> AnyAsset {
+    if (file.Content.IsEmpty()) return {};
+    if (file.AsText() == "damaged") throw FormatError("It is damaged.");
+    auto page = std::make_shared<Page>();
+    page->NextPath = ResolvePath(file.Path, file.AsText());
+    file.Want(&Kind, page->NextPath);
+    return page;
+}, [](AssetObject& asset) {
+    auto& page = static_cast<Page&>(asset);
+    page.Next = FindAsset<Page>(page.NextPath);
+}};
 
 }  // namespace
 
@@ -138,9 +136,9 @@ TEST(Manifest, ComesBackAsWritten) {
     EXPECT_EQ(hash.Text(), "2d711642b726b04401627ca9fbac32f5");
     Manifest written({{"a", hash, 5, {"b", "c"}}, {"b", hash, 6, {}}});
     Archive archive = Archive::Open(WriteArchive({{Manifest::EntryName, [&] {
-                                                       Text xml = written.ToXml();
-                                                       return Bytes(xml.View().begin(), xml.View().end());
-                                                   }()}}));
+        Text xml = written.ToXml();
+        return Bytes(xml.View().begin(), xml.View().end());
+    }()}}));
     Asset<Manifest> read = Finish(engine, archive.LoadAsync<Manifest>(Manifest::EntryName)).GetAsset();
     EXPECT_EQ(read->Names(), (Array<Text> {"a", "b"}));
     EXPECT_EQ(read->Hash("a"), hash);

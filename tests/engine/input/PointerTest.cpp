@@ -18,8 +18,8 @@ protected:
         Handle<SceneObject> object = Box::Make(name, place, parent ? parent : canvas);
         for (PointerKind kind : kinds) {
             object->Pointer(kind).Add({this, [this, name](const PointerEvent& event) {
-                                           log += std::string(name) + "." + std::string(NameOf(event.Kind)) + (event.Dragging ? "* " : " ");
-                                       }});
+                log += std::string(name) + "." + std::string(NameOf(event.Kind)) + (event.Dragging ? "* " : " ");
+            }});
         }
         return object;
     }

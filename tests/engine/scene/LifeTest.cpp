@@ -160,19 +160,19 @@ TEST_F(LifeTest, AFrameRunsItsStepsInOrder) {
     seen = &steps;
     [[maybe_unused]] static const StepRegistrar once[] {{Step::Input,
                                                          [] {
-                                                             if (seen) *seen += "input ";
-                                                         }},
+        if (seen) *seen += "input ";
+    }},
                                                         {Step::Network,
                                                          [] {
-                                                             if (seen) *seen += "requests ";
-                                                         }},
+        if (seen) *seen += "requests ";
+    }},
                                                         {Step::Layout,
                                                          [] {
-                                                             if (seen) *seen += "layout ";
-                                                         }},
+        if (seen) *seen += "layout ";
+    }},
                                                         {Step::Drawing, [] {
-                                                             if (seen) *seen += "drawing";
-                                                         }}};
+        if (seen) *seen += "drawing";
+    }}};
     World::SetNetworkStep([] { *seen += "front "; });
     Post([] { *seen += "posted "; });
     Trace::React = [&](Trace&, std::string_view hook) { steps += std::string(hook) + " "; };

@@ -18,9 +18,9 @@ public:
         Child = World::Make("child", Object());
         reply.Add({this, [this] { Reach(); }});
         backKey.Add({this, [this] {
-                         Object().Destroy();
-                         Reach();
-                     }});
+            Object().Destroy();
+            Reach();
+        }});
         Start(Load());
         auto tween = Tween::Begin<PositionTween>(Child, 0.1f);
         tween->Stepped.Add({this, [this](Tween&) { Reach(); }});

@@ -226,10 +226,10 @@ TEST_F(SceneTest, ActionsMayChangeTheirEvent) {
     std::string ran;
     Subscription second;
     event.Add({owner.Get(), [&] {
-                   ran += "1";
-                   event.Remove(second);
-                   event.Add({owner.Get(), [&] { ran += "4"; }});
-               }});
+        ran += "1";
+        event.Remove(second);
+        event.Add({owner.Get(), [&] { ran += "4"; }});
+    }});
     second = event.Add({owner.Get(), [&] { ran += "2"; }});
     event.Add({other.Get(), [&] { ran += "3"; }});
     event.Add({owner.Get(), [] { throw InvalidOperation("no"); }});

@@ -187,10 +187,10 @@ TEST_F(ScrollListTest, ADragMovesTheListAndTakesThePressFromItsButtons) {
 TEST_F(ScrollListTest, AListThatLoadsPagesAtItsEndFillsItsView) {
     wnd->Count = 1;
     list->Scrolled.Add({wnd.Get(), [this](ScrollList&) {
-                            if (!list->IsAtEnd()) return;
-                            ++wnd->Count;
-                            list->Rebind();
-                        }});
+        if (!list->IsAtEnd()) return;
+        ++wnd->Count;
+        list->Rebind();
+    }});
     engine.Step(20);
     EXPECT_EQ(wnd->Count, 5);
 }

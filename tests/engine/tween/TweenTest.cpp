@@ -73,9 +73,9 @@ TEST_F(TweenTest, ATweenWithoutDurationEndsInTheNextStep) {
     Tween->duration = 0;
     int ends = 0;
     Tween->Finished.Add({Object.Get(), [&](engine::Tween& tween) {
-                             ++ends;
-                             tween.Restart();
-                         }});
+        ++ends;
+        tween.Restart();
+    }});
     Tween->Play();
     EXPECT_EQ(ends, 0);
     Engine.Step(3);

@@ -103,9 +103,9 @@ TEST(ProtocolClient, KeepsWhatCameBeforeTheEnd) {
     const std::pair<const char*, Last> ends[] {
         {"bytes that cannot be read",
          [](PackageSocket& socket, std::span<const uint8_t> package) {
-             socket.Send({1, 2, 3});
-             Echo(socket, package);
-         }},
+        socket.Send({1, 2, 3});
+        Echo(socket, package);
+    }},
         {"the server leaves", [](PackageSocket& socket, std::span<const uint8_t>) { socket.Close(); }},
     };
     for (const auto& [name, last] : ends) {

@@ -70,9 +70,8 @@ TEST(Decimal, ComputesLikeBigIntegers) {
         };
         check(" + ", [&] { return a + b; }, Expected(x + y, Power(scale), scale), true);
         check(" - ", [&] { return a - b; }, Expected(x - y, Power(scale), scale), true);
-        check(
-            " * ", [&] { return a * b; }, Expected(Coefficient(a) * Coefficient(b), Power(a.Scale() + b.Scale()), a.Scale() + b.Scale()),
-            true);
+        check(" * ", [&] { return a * b; }, Expected(Coefficient(a) * Coefficient(b), Power(a.Scale() + b.Scale()), a.Scale() + b.Scale()),
+              true);
         if (b.IsZero()) continue;
         check(" / ", [&] { return a / b; }, Expected(x, y, 28), false);
         check(" % ", [&] { return a % b; }, std::pair(Big(x % y), scale), false);

@@ -70,9 +70,9 @@ TEST(Action, MayReplaceItself) {
     Window window;
     Action<> action;
     action = {&window, [&action, &window, text = std::string(100, 'x')] {
-                  action = nullptr;
-                  window.Clicks = static_cast<int>(text.size());
-              }};
+        action = nullptr;
+        window.Clicks = static_cast<int>(text.size());
+    }};
     action();
     EXPECT_EQ(window.Clicks, 100);
     EXPECT_FALSE(action);

@@ -231,8 +231,8 @@ TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
                           {"setting null", [](BattleEntry& entry) { entry.Data->Parameter1 = 404; }},
                           {"the reply that began it is missing", [](BattleEntry& entry) { entry.BeginReply = New<M2C_CreateBattle>(); }},
                           {"no map " + GameDefine::BattleMapPath("Nowhere"), [](BattleEntry&) {
-                               Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; });
-                           }}};
+        Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; });
+    }}};
     for (const auto& [failure, cause] : faults) {
         BattleEntry entry = SampleBattle(*this, BattleKind::Raid);
         entry.Back = New<ReturnTarget>();

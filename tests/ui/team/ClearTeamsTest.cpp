@@ -123,9 +123,9 @@ TEST_F(ClearTeams, ACopiedExWaveLeavesTheOthersTheirHeroesAndGear) {
 
 TEST_F(ClearTeams, ACopyStaysWhileItsSaveIsUnderWay) {
     const TeamClearShowData record(ThreeWaves());
-    const std::function<void()> openings[] {[&] { AlertCopyClearTeamWnd::Create(1, record, Update); },
-                                            [&] { AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update); },
-                                            [&] { PassAlertClearTeamExWnd::Create(kTower, record, {}); }};
+    const std::function<void()> openings[] {[&] { AlertCopyClearTeamWnd::Create(1, record, Update); }, [&] {
+        AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update);
+    }, [&] { PassAlertClearTeamExWnd::Create(kTower, record, {}); }};
     Server.Ignore<C2M_EditTeam>();
     Server.Ignore<C2M_TowerEditTeam>();
     for (const auto& open : openings) {

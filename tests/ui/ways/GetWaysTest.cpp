@@ -94,9 +94,9 @@ TEST_F(GetWays, ASynthesisIsReportedWithTheItemAfterTheClosing) {
     Owner caller;
     AnyRow reported;
     ItemIntactInfoWnd::Create(ItemRow(kPureFireEssence), {&caller, [&](GetWayType type, AnyRow xml) {
-                                                              EXPECT_EQ(type, GetWayType::ItemSynthesisWnd);
-                                                              reported = xml;
-                                                          }});
+        EXPECT_EQ(type, GetWayType::ItemSynthesisWnd);
+        reported = xml;
+    }});
     GoTo<ItemSynthesisSetSetting>();
     EXPECT_EQ(reported.As<ItemSetting>(), ItemRow(kPureFireEssence));
     EXPECT_FALSE(Shown<ItemIntactInfoWnd>());

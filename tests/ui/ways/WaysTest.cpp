@@ -214,12 +214,10 @@ TEST_F(Ways, EachKindOfQuestLeadsToWhereItIsDone) {
     GiveGuild();
     Server.Change(TurnEverythingOn);
     const auto stageOf = [](StageAreaType type) {
-        return FirstRowWhere(Tables().Stage,
-                             [&](Row<StageSetting> stage) {
-                                 const Row<StageAreaSetting> area = Tables().StageArea.Find(stage->AreaStage);
-                                 return area && area->AreaType == type;
-                             })
-            ->Id;
+        return FirstRowWhere(Tables().Stage, [&](Row<StageSetting> stage) {
+            const Row<StageAreaSetting> area = Tables().StageArea.Find(stage->AreaStage);
+            return area && area->AreaType == type;
+        })->Id;
     };
     const struct {
         QuestTargetType Counts;

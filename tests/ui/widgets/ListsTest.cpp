@@ -85,9 +85,9 @@ TEST_F(Lists, AListMeasuresItsCellsAndTellsTheClickedItem) {
               [](const int&, GetWayObj& cell) { cell.SetData(*Tables().ShopTab.begin()); });
     view.SizeOf = [](const int& number) { return number % 2 ? 80.0f : 120.0f; };
     view.OnClick = {&Caller, [&](const int& number, GetWayObj&) {
-                        view.Show({});
-                        clicked = number;
-                    }};
+        view.Show({});
+        clicked = number;
+    }};
     view.Show(UpTo(100));
     EXPECT_EQ(list->ContentSize(), 10000);
     view.JumpTo(50);
@@ -99,11 +99,11 @@ TEST_F(Lists, ADoubleClickIsNoAnswerForTheNextItem) {
     PutGrid();
     Array<int> clicked;
     Grid.OnClick = {&Caller, [&](const int& number, SuperIcon&) {
-                        clicked.Add(number);
-                        Array<int> others = Grid.Items();
-                        others.RemoveIf([&](int other) { return other == number; });
-                        Grid.Update(others);
-                    }};
+        clicked.Add(number);
+        Array<int> others = Grid.Items();
+        others.RemoveIf([&](int other) { return other == number; });
+        Grid.Update(others);
+    }};
     Grid.Show(UpTo(9));
     Settle();
     const Vector2 place = Engine.PlaceOf(Grid.SlotOf(2));

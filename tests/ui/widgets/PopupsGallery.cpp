@@ -56,8 +56,8 @@ GALLERY(AlertCostPointWnd) {
     static const ShopSetting offer {.Sale = Solution::Yes, .LimitAmount = 5, .CoinType = CoinType::Point, .Price = 100};
     AlertCostPointWnd::Create(
         {.ShopXml = &offer, .Title = "Refill", .BuyTmes = 2, .EffectShops = {&offer}, .GetContent = [](uint32_t, uint32_t) {
-             return Text("Refill your Stamina?");
-         }});
+        return Text("Refill your Stamina?");
+    }});
 }
 GALLERY(AlertCostPointWithValueWnd) {
     AlertCostPointWithValueWnd::Create({.Title = "Recruit", .Content = "Call ten heroes?", .CostFreePoint = 300, .CostChargePoint = 27000});

@@ -161,11 +161,11 @@ private:
     }
 
     SkillChoice AimAtTarget(const Ref<SkillInfo>& skill, const CustomSkillEffect& effect) const {
-        Ref<BattleUnit> target = AimSkill(
-            _model, skill, _unit,
-            {.IsWorth = [&](const BattleUnit& unit) { return !effect.haveHPAddEffect || CustomTargetHPAdd(_custom.hpAddType, unit); },
-             .Prefer = [&](const Units& candidates) { return CustomFindTarget(_custom, effect, candidates); },
-             .NameOfAll = [](const Units& members) { return members.First(); }});
+        Ref<BattleUnit> target = AimSkill(_model, skill, _unit, {.IsWorth = [&](const BattleUnit& unit) {
+            return !effect.haveHPAddEffect || CustomTargetHPAdd(_custom.hpAddType, unit);
+        }, .Prefer = [&](const Units& candidates) {
+            return CustomFindTarget(_custom, effect, candidates);
+        }, .NameOfAll = [](const Units& members) { return members.First(); }});
         return target ? SkillChoice {skill, target->UniqueId} : SkillChoice();
     }
 };

@@ -71,11 +71,11 @@ Ref<BattleUnit> FindTargetWithAutoKind(const BattleUnit& unit, const Units& cand
 }
 
 Ref<BattleUnit> HeroTargetJudge(BattleModel& model, const Ref<SkillInfo>& skill, const Ref<BattleUnit>& unit) {
-    return AimSkill(model, skill, unit,
-                    {.IsWorth = [&](const BattleUnit& other) { return CheckTargetWithAutoSkillKind(skill->AutoKind, other); },
-                     .Prefer = [&](const Units& candidates) { return FindTargetWithAutoKind(*unit, candidates, skill->AutoKind); },
-                     .NameOfAll = [](const Units& members) { return members.First(); },
-                     .ChecksSeveral = false});
+    return AimSkill(model, skill, unit, {.IsWorth = [&](const BattleUnit& other) {
+        return CheckTargetWithAutoSkillKind(skill->AutoKind, other);
+    }, .Prefer = [&](const Units& candidates) {
+        return FindTargetWithAutoKind(*unit, candidates, skill->AutoKind);
+    }, .NameOfAll = [](const Units& members) { return members.First(); }, .ChecksSeveral = false});
 }
 
 /// The order in which skills are tried; the lowest comes first.
@@ -127,18 +127,13 @@ Ref<BattleUnit> AimSkill(BattleModel& model, const Ref<SkillInfo>& skill, const 
 }
 
 Ref<BattleUnit> NormalGetTarget(BattleModel& model, const Ref<SkillInfo>& skill, const Ref<BattleUnit>& unit) {
-    return AimSkill(model, skill, unit,
-                    {.IsWorth = [](const BattleUnit&) { return true; },
-                     .Prefer =
-                         [&](const Units& candidates) {
-                             Ref<BattleUnit> target = FindTargetWithAutoKind(*unit, candidates, skill->AutoKind);
-                             return target ? target : GetRandomTarget(model.Seed(), candidates);
-                         },
-                     .NameOfAll =
-                         [&](const Units& members) {
-                             if (skill->TargetType() == SkillTargetType::Enemy_All) return GetRandomTarget(model.Seed(), members);
-                             return FirstBy(members, [](const BattleUnit& other) { return other.InitialPosition; });
-                         }});
+    return AimSkill(model, skill, unit, {.IsWorth = [](const BattleUnit&) { return true; }, .Prefer = [&](const Units& candidates) {
+        Ref<BattleUnit> target = FindTargetWithAutoKind(*unit, candidates, skill->AutoKind);
+        return target ? target : GetRandomTarget(model.Seed(), candidates);
+    }, .NameOfAll = [&](const Units& members) {
+        if (skill->TargetType() == SkillTargetType::Enemy_All) return GetRandomTarget(model.Seed(), members);
+        return FirstBy(members, [](const BattleUnit& other) { return other.InitialPosition; });
+    }});
 }
 
 SkillChoice DefaultHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, bool useAce) {

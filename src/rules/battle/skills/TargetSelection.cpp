@@ -123,8 +123,8 @@ Ref<BattleUnit> FindProvocativeTarget(const BattleUnit& unit, const Units& candi
 
 Ref<BattleUnit> FindRidiculeTarget(Random& seed, const Units& candidates) {
     return GetRandomTarget(seed, FilterAlive(candidates, [&](const BattleUnit& unit) {
-                               return static_cast<bool>(unit.EffectProbability(seed, BuffEffect::Ridicule));
-                           }));
+        return static_cast<bool>(unit.EffectProbability(seed, BuffEffect::Ridicule));
+    }));
 }
 
 Ref<BattleUnit> FindTargetWithHate(Random& seed, const Units& candidates) {

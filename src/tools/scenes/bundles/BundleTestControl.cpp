@@ -69,9 +69,9 @@ void BundleTestControl::PlayDialog() {
 void BundleTestControl::PlayHero() {
     if (_heroPicId->Text().IsEmpty()) return;
     Play({this, [this, heroPic = _heroPicId->Text()] {
-              _loadHero.Stop();
-              _loadHero = Start(_heroShowSet->LoadHeroToSet(heroPic));
-          }});
+        _loadHero.Stop();
+        _loadHero = Start(_heroShowSet->LoadHeroToSet(heroPic));
+    }});
 }
 
 void BundleTestControl::Play(Action<> show) {

@@ -102,10 +102,9 @@ void DrawCardSimulationCanvas::PlayBtnClick() {
     }
     auto art = std::make_shared<LoadDrawCardRes>();
     art->LoadResource(this, drawn, {this, [this, drawn, art] {
-                                        _heroPicker->Hide();
-                                        DrawCardPerform::Create(drawn, art, {this, &DrawCardSimulationCanvas::DrawCardPerformEndDo},
-                                                                DrawCardPerform::PlayType::DrawCard);
-                                    }});
+        _heroPicker->Hide();
+        DrawCardPerform::Create(drawn, art, {this, &DrawCardSimulationCanvas::DrawCardPerformEndDo}, DrawCardPerform::PlayType::DrawCard);
+    }});
 }
 
 void DrawCardSimulationCanvas::DrawCardPerformEndDo(Ref<M2C_DrawCard> drawn, Handle<DrawCardPerform> perform) {

@@ -37,8 +37,8 @@ void DialogMonitor::OnCreated() {
     _paths = DialogLoadScreen::InitDialogTypePath();
     _autoDelay->SetSilently(Format("{0}", _autoNextDelay));
     _autoDelay->Changed.Add({this, [this](const Text& text) {
-                                 if (float delay; TryParse(text, delay)) _autoNextDelay = delay;
-                             }});
+        if (float delay; TryParse(text, delay)) _autoNextDelay = delay;
+    }});
 
     _loadBtn->Click.Add({this, &DialogMonitor::LoadBtnClick});
     _playBtn->Click.Add({this, &DialogMonitor::PlayBtnClick});
@@ -56,8 +56,8 @@ void DialogMonitor::OnCreated() {
     _insertFrameBtn->Click.Add({this, [this] { _script.InsertFrame(_currentId), RefreshFrames(); }});
     _appendFrameBtn->Click.Add({this, [this] { _script.AppendFrame(), RefreshFrames(); }});
     _appendShowBtn->Click.Add({this, [this] {
-                                   if (_currentId != 0) _script.AppendStep(_currentId), RefreshShowList();
-                               }});
+        if (_currentId != 0) _script.AppendStep(_currentId), RefreshShowList();
+    }});
     _frames.Init(_frameRect, _frameTemplate,
                  {this, [this](const uint32_t& id, DialogMonitorFrameList& cell) { cell.SetData(id, id == _currentId); }});
     _frames.OnClick = {this, [this](const uint32_t& id, DialogMonitorFrameList&) { ClickFrame(id); }};
@@ -189,10 +189,10 @@ void DialogMonitor::SelectFrame() {
 void DialogMonitor::RefreshShowList() {
     _showList.Fill(_currentId == 0 ? EditedScript::Steps(Empty) : _script.FrameOf(_currentId), _showTemplate, _showContent,
                    [this](const EditedScript::Step& step, DialogMonitorShowList& editor) {
-                       editor.onClickDelete = {this, [this, step] { _script.DeleteStep(step), RefreshShowList(); }};
-                       editor.onClickInsert = {this, [this, step] { _script.InsertStep(step), RefreshShowList(); }};
-                       editor.SetData(step);
-                   });
+        editor.onClickDelete = {this, [this, step] { _script.DeleteStep(step), RefreshShowList(); }};
+        editor.onClickInsert = {this, [this, step] { _script.InsertStep(step), RefreshShowList(); }};
+        editor.SetData(step);
+    });
 }
 
 // Playing
@@ -212,10 +212,10 @@ void DialogMonitor::LoadThenShow(const Array<DialogShowSetting>& steps, bool ski
     _loader->Load(this, DialogLoadScreen::GetDialogLoadInfo(Tables(), _paths, need),
                   {this,
                    [=, this] {
-                       DialogLoadScreen::SetResourceManager(Tables(), *_loader, need, *_resourceManager, _paths);
-                       SetLoading(false);
-                       ShowSteps(steps, skip);
-                   }},
+        DialogLoadScreen::SetResourceManager(Tables(), *_loader, need, *_resourceManager, _paths);
+        SetLoading(false);
+        ShowSteps(steps, skip);
+    }},
                   {});
 }
 

@@ -49,9 +49,9 @@ void DialogMonitorShowList::OnCreated() {
         _showType->options.Add(ToString(_showTypeOptions.Last()));
     }
     _showType->Changed.Add({this, [this](int32_t index) {
-                                _currentShowType = _showTypeOptions[static_cast<size_t>(index)];
-                                SetParameters();
-                            }});
+        _currentShowType = _showTypeOptions[static_cast<size_t>(index)];
+        SetParameters();
+    }});
     _setBtn->Click.Add({this, &DialogMonitorShowList::SetBtnClick});
     _resetBtn->Click.Add({this, &DialogMonitorShowList::ResetFromXml});
     _deleteBtn->Click.Add({this, [this] { onClickDelete(); }});

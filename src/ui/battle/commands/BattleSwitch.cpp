@@ -14,8 +14,8 @@ void BattleSwitch::Wire(const Handle<Button>& button, const Handle<SceneObject>&
     _cover = mask;
     _cover->Hide();
     button->Click.Add({this, [press] {
-                           if (!Guide::BarsSwitches()) press();
-                       }});
+        if (!Guide::BarsSwitches()) press();
+    }});
 }
 
 void BattleSwitch::ShowMask() {

@@ -35,9 +35,9 @@ void TargetPanel::SetData(const Ref<BattleUnit>& unit) {
 void TargetPanel::ShowBuffs() {
     _buffIcons.Fill(Buff_ForIcon::CalStackShow(_unit->ShowIconBuffs()), _buffTemplate, _buffParent,
                     [&](const Buff_ForIcon& buff, Image& icon) {
-                        icon.Object().SetName(Format("{0}({1})", buff.BuffXml->Name, buff.BuffXml->Id));
-                        SetSprite(icon, _buffIconAtlas, buff.BuffXml->Icon);
-                    });
+        icon.Object().SetName(Format("{0}({1})", buff.BuffXml->Name, buff.BuffXml->Id));
+        SetSprite(icon, _buffIconAtlas, buff.BuffXml->Icon);
+    });
 }
 
 void TargetPanel::UpdateHP() {

@@ -132,8 +132,8 @@ Routine BattleReport::OnStart() {
 
 void BattleReport::Bind(const Handle<Button>& button, Action<> BattleReport::* action) {
     button->Click.Add({this, [this, action] {
-                           if (_started) (this->*action)();
-                       }});
+        if (_started) (this->*action)();
+    }});
 }
 
 void BattleReport::ShowKind(const BattleReportInfo& info) {
@@ -219,9 +219,9 @@ void BattleReport::CheckLevelUp() {
 
 void BattleReport::ShowUnlocks() {
     const Action<> start {this, [this] {
-                              _started = true;
-                              RestPresses();  // who taps on after the show would pay for another battle
-                          }};
+        _started = true;
+        RestPresses();  // who taps on after the show would pay for another battle
+    }};
     const Array<WndOpenType> unlocks = ReportInfo ? ReportInfo->Unlocks() : Empty;
     unlocks.IsEmpty() ? start() : UnlockSystemWnd::Create(_unlockSystemWndTemplate, unlocks, start);
 }

@@ -14,8 +14,8 @@ AudioHandle PlayTimelineAudio(const AudioInfo& info) {
 TimelineEditorParameter AudibleCast(MapInfo& map, const Handle<SkillHero>& attacker) {
     auto onPlayer = [&map](void (AudioPlayer::*operation)()) -> Action<const AudioHandle&> {
         return {&map, [operation](const AudioHandle& player) {
-                    if (player) (*player.*operation)();
-                }};
+            if (player) (*player.*operation)();
+        }};
     };
     // All voices share one player, which may have gone on to somebody else's.
     auto voice = std::make_shared<Asset<AudioClip>>();

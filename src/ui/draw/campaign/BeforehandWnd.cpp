@@ -119,8 +119,8 @@ void BeforehandShowcase::PlayHeroVoice(uint32_t heroId) {
     const Row<VoiceSetting> voice = DrawCardResultAniData {.DrawResult = AsDrawn(heroId)}.DebutVoice();
     if (!voice || voice->VoiceFile.IsEmpty() || voice->VoiceDatas.IsEmpty()) return;
     _heroVoices.Request(GameDefine::VoicePath(voice->VoiceFile), {this, [this](const Asset<AudioClip>& clip) {
-                                                                      if (clip) _voicePlaying = Audio().PlayVoice(clip);
-                                                                  }});
+        if (clip) _voicePlaying = Audio().PlayVoice(clip);
+    }});
 }
 
 void BeforehandShowcase::StopVoice() {
@@ -288,16 +288,15 @@ void BeforehandWnd::BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply) {
 void BeforehandWnd::Perform(const Ref<M2C_BeforehandCmd>& reply) {
     const auto drawn = New<M2C_DrawCard>({.DrawResults = {AsDrawn(reply->DrawHeroId)}});
     const DrawCardPerform::EndEvent end {this, [this, reply](Ref<M2C_DrawCard>, Handle<DrawCardPerform> perform) {
-                                             DrawCardPerformEndDo(*reply);
-                                             if (perform) perform->Close();
-                                         }};
+        DrawCardPerformEndDo(*reply);
+        if (perform) perform->Close();
+    }};
     GData::PermanentControl->OpenLoading();  // until the performance stands
     auto art = std::make_shared<LoadDrawCardRes>();
     art->LoadResource(this, drawn, {this, [this, drawn, art, end] {
-                                        _showcase->SetRunAutoNext(false);
-                                        DrawCardPerform::Create(drawn, art, end, DrawCardPerform::PlayType::DrawCard,
-                                                                {this, [this] { _wndObj->Hide(); }});
-                                    }});
+        _showcase->SetRunAutoNext(false);
+        DrawCardPerform::Create(drawn, art, end, DrawCardPerform::PlayType::DrawCard, {this, [this] { _wndObj->Hide(); }});
+    }});
 }
 
 void BeforehandWnd::DrawCardPerformEndDo(const M2C_BeforehandCmd& reply) {

@@ -25,9 +25,9 @@ void DrawCardHeroHaveDetailWnd::Create(const Text& title, Array<Row<TreasureSett
 void DrawCardHeroHaveDetailWnd::OnCreated() {
     _filterBtn->Click.Add({this, &DrawCardHeroHaveDetailWnd::ClickSortBtn});
     _noHaveBtn->Click.Add({this, [this] {
-                               _showHave = !_showHave;
-                               UpdateShow();
-                           }});
+        _showHave = !_showHave;
+        UpdateShow();
+    }});
 }
 
 void DrawCardHeroHaveDetailWnd::SetData(const Text& title, const Array<Row<TreasureSetting>>& showDatas) {
@@ -40,9 +40,9 @@ void DrawCardHeroHaveDetailWnd::SetData(const Text& title, const Array<Row<Treas
 
 void DrawCardHeroHaveDetailWnd::ClickSortBtn() {
     HeroFilterWnd::Create(_sortFilterData, {this, [this](HeroSortFilterData chosen) {
-                                                _sortFilterData = chosen;
-                                                UpdateShow();
-                                            }});
+        _sortFilterData = chosen;
+        UpdateShow();
+    }});
 }
 
 bool DrawCardHeroHaveDetailWnd::IsWanted(uint32_t heroId) const {

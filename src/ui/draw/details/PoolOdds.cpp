@@ -106,9 +106,9 @@ void DrawCardDetailCellHero::SetDataForDraw(const PoolEntry& entry, bool showPro
 void DrawCardItemEquipDetailCellObj::SetData(const PoolEntry& entry) {
     _xml = entry.Xml;
     _superIcon->InitIcon({this, [this](SuperIcon& icon, SuperIconActionType type) {
-                              if (_xml->ArticleType != ArticleType::Hero) return SuperIcon::ShowTip(icon, type);
-                              if (type == SuperIconActionType::Click) HeroInfoWnd::Create(_xml->ArticleId);
-                          }});
+        if (_xml->ArticleType != ArticleType::Hero) return SuperIcon::ShowTip(icon, type);
+        if (type == SuperIconActionType::Click) HeroInfoWnd::Create(_xml->ArticleId);
+    }});
     _superIcon->SetData(_xml);
     _prob->text = ChanceText(entry.Chance);
     _pickUp->Show(_xml->IsPickUp());

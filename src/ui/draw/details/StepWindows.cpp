@@ -55,9 +55,8 @@ void DrawCardStepDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
 void DrawCardStepDetailWnd::SetData(Row<DrawCardSetting> drawCardXml) {
     const DrawSteps steps = StepsOf(drawCardXml);
     _showXmls.Init(_scroller, _cellTemplate, {this, [steps](const Step& step, DrawCardStepDetailObj& cell) {
-                                                  cell.SetData(steps.Steps.IndexOf(step), steps.DrawTimes, *step,
-                                                               step != steps.Steps.Last());
-                                              }});
+        cell.SetData(steps.Steps.IndexOf(step), steps.DrawTimes, *step, step != steps.Steps.Last());
+    }});
     _showXmls.SizeOf = {this, [this](const Step& step) { return step == _showXmls.Items().Last() ? kLastRowHeight : kRowHeight; }};
     _showXmls.Show(steps.Steps);
 }

@@ -38,14 +38,14 @@ void DrawCardPerform::Create(Ref<M2C_DrawCard> protocol, std::shared_ptr<LoadDra
                              Action<> winLoadEndDo) {
     auto hasStood = std::make_shared<bool>();
     const Action<> stands {&*GData::PermanentControl, [=] {
-                               *hasStood = true;
-                               winLoadEndDo();
-                           }};
+        *hasStood = true;
+        winLoadEndDo();
+    }};
     const Action<> goOnWithout {&*GData::PermanentControl, [=] {
-                                    if (*hasStood) return;
-                                    winLoadEndDo();
-                                    endEventDo(protocol, nullptr);
-                                }};
+        if (*hasStood) return;
+        winLoadEndDo();
+        endEventDo(protocol, nullptr);
+    }};
     HasHero(*protocol) ? Open<DrawCardPerform>(goOnWithout, protocol, preLoad, playType, endEventDo, stands) : goOnWithout();
 }
 

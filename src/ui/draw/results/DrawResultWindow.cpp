@@ -43,8 +43,8 @@ bool DrawAgainWindow::IsDrawnBannerSelected() const {
 void DrawAgainWindow::CheckCreateDrawBtn(const SelectedBanner& getSelectXml, const DrawAgain& callBack) {
     _getSelectXml = getSelectXml;
     _drawCardBtnObj->Init(getSelectXml, {this, [this, callBack](int32_t drawIndex, bool singleMutiDraw) {
-                                             if (CanDrawAgain() && IsDrawnBannerSelected()) callBack(drawIndex, singleMutiDraw, this);
-                                         }});
+        if (CanDrawAgain() && IsDrawnBannerSelected()) callBack(drawIndex, singleMutiDraw, this);
+    }});
     ShowDrawBtn();
 }
 
@@ -71,9 +71,9 @@ void DrawResultWindow::Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSele
                               Handle<DrawCardPerform> perform) {
     // Also when the window cannot open.
     const Action<> end {&*GData::PermanentControl, [=] {
-                            if (perform) perform->Close();
-                            endBack();
-                        }};
+        if (perform) perform->Close();
+        endBack();
+    }};
     if (protocol->DrawResults.Count() == 1) return Open<DrawCardResultOne>(end, protocol, getSelectXml, callBack, perform);
     Open<DrawCardResult>(end, protocol, getSelectXml, callBack, perform);
 }

@@ -96,9 +96,9 @@ Array<EquipStats::SkillPair> EquipStrengthenRankUpPage::GetPreviewSkills() const
 void EquipStrengthenRankUpPage::OpenSelect() {
     SelectMaterialEquipWnd::Create(_equip->UniqueId(), NeededCopies(), _equipMaterialSelfObj.SelectEquipIds,
                                    {this, [this](Array<Guid> ids) {
-                                        if (ids != _equipMaterialSelfObj.SelectEquipIds) _wantedCopies = ids.Count();
-                                        _equipMaterialSelfObj.SetSelectEquip(std::move(ids));
-                                    }});
+        if (ids != _equipMaterialSelfObj.SelectEquipIds) _wantedCopies = ids.Count();
+        _equipMaterialSelfObj.SetSelectEquip(std::move(ids));
+    }});
 }
 
 void EquipStrengthenRankUpPage::ClickRankUpBtn() {

@@ -52,8 +52,8 @@ void SelectMaterialEquipWnd::SetData(const Guid& equipUid, uint32_t maxNum, cons
     _selectIds = defaultSelects;
     _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectIds); }});
     _list.Init(_scroller, _cellTemplate, {this, [this](const Guid& id, SelectMaterialEquipCell& cell) {
-                                              cell.SetData(PieceOf(id), GetSelectIndex(id), _maxSelectNum);
-                                          }});
+        cell.SetData(PieceOf(id), GetSelectIndex(id), _maxSelectNum);
+    }});
     _list.OnClick = {this, &SelectMaterialEquipWnd::ClickBack};
     _list.WhenEmpty = _noSelectTip;
     _list.Show(OtherCopiesOf(equipUid));
@@ -71,10 +71,9 @@ void SelectMaterialEquipWnd::ClickBack(const Guid& id, SelectMaterialEquipCell&)
     if (CheckEquipInTeam::IsEquipInTeam(id)) return _actions.AskTakeOff(id, refresh, kInUseQuestion);
     if (piece->IsLock) {
         AlertYesNoWnd::Create(kUnlockEquipQuestion, {this, [this, id, refresh] {
-                                                         // The request toggles, and an earlier one may have been answered meanwhile.
-                                                         if (Ref<EquipData> now = PieceOf(id); now && now->IsLock)
-                                                             _actions.ToggleLock(id, refresh);
-                                                     }});
+            // The request toggles, and an earlier one may have been answered meanwhile.
+            if (Ref<EquipData> now = PieceOf(id); now && now->IsLock) _actions.ToggleLock(id, refresh);
+        }});
     } else if (const int32_t index = GetSelectIndex(id); index >= 0) {
         _selectIds.RemoveAt(index);
     } else if (_selectIds.Count() < _maxSelectNum) {

@@ -80,8 +80,8 @@ void GiftPage::Init() {
     _showDatas.Init(_scroller, _cellTemplate,
                     [](const Entry& entry, BingoGiftObj& cell) { cell.SetData(entry.Gift, entry.IsFinished, entry.IsClear); });
     _showDatas.OnClick = {this, [this](const Entry& entry, BingoGiftObj&) {
-                              if (entry.CanGet()) OnGiftGet(entry.Gift->LinkNum);
-                          }};
+        if (entry.CanGet()) OnGiftGet(entry.Gift->LinkNum);
+    }};
 }
 
 void GiftPage::SetData(Row<ActivityRewardGroupSetting> xml, const BingoBoard& board, const Ref<ActivityRewardData>& record) {

@@ -78,9 +78,9 @@ void CollectCardAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> bac
 void CollectCardAwardWnd::SetUp() {
     for (CollectBtn* button : {&_collectBtn_One, &_collectBtn_Ten, &_collectBtn_Have}) {
         button->_btn->Click.Add({this, [this, button] {
-                                     const int64_t amount = button->_collectAmount;
-                                     button->_lock->IsShown() ? TellWhyLocked(amount, Album().LastAmount()) : CollectBtnClick(amount);
-                                 }});
+            const int64_t amount = button->_collectAmount;
+            button->_lock->IsShown() ? TellWhyLocked(amount, Album().LastAmount()) : CollectBtnClick(amount);
+        }});
     }
     const CollectCardData album = Album();
     const Array<Array<Prize>> rewards = PrizeGroupsOf(Tables(), *_rewardGroupXml);

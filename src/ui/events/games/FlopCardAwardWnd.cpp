@@ -64,8 +64,8 @@ void FlopCardAwardCardObj::InitObj(int32_t pos, Action<FlopCardAwardCardObj&> ca
     Pos = pos;
     _cardBack->sprite = back;
     _btn->Click.Add({this, [this, callBack] {
-                         if (!_cardAniPlaying) callBack(*this);
-                     }});
+        if (!_cardAniPlaying) callBack(*this);
+    }});
     SetData(false);
 }
 

@@ -96,8 +96,8 @@ void GuessingAwardWnd::Pick(int32_t dataIndex) {
 void GuessingAwardWnd::ActivityRewardGuessingAwardGetRecv(Ref<M2C_ActivityRewardGuessingAwardGet> reply) {
     const Winnings won = _requests.WinningsOf(reply);
     won.TellStory({&*GData::PermanentControl, [wnd = Handle<GuessingAwardWnd>(this), won, isRight = reply->GuessingRight] {
-                       wnd ? wnd->ShowAnswer(isRight, won.Granted) : ShowGrant(won.Granted);
-                   }});
+        wnd ? wnd->ShowAnswer(isRight, won.Granted) : ShowGrant(won.Granted);
+    }});
 }
 
 void GuessingAwardWnd::ShowAnswer(bool isRight, const Grant& granted) {

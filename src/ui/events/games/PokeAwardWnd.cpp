@@ -95,11 +95,11 @@ void PokeAwardWnd::ShowSpecials(uint32_t group, bool checkShowCanNext) {
 
 void PokeAwardWnd::CheckPokeIcons(const Ref<ActivityRewardData>& data, uint32_t count) {
     if (count != _showPokeDatas.Cells().Count()) _showPokeDatas.Clear();
-    _showPokeDatas.Fill(
-        std::views::iota(0, int32_t(count)), _boxTemplate, count <= kFewBoxes ? _box16 : _box25, [&](int32_t pos, PokeAwardBoxObj& box) {
-            box.InitObj({this, [this, pos] { PokeObjCallBack(pos); }}, ThemeSprite("box_open"), ThemeSprite("box_close"));
-            box.SetOpen(data && std::ranges::any_of(data->RewardLists, [&](const auto& taken) { return taken->Pos == pos; }));
-        });
+    _showPokeDatas.Fill(std::views::iota(0, int32_t(count)), _boxTemplate, count <= kFewBoxes ? _box16 : _box25,
+                        [&](int32_t pos, PokeAwardBoxObj& box) {
+        box.InitObj({this, [this, pos] { PokeObjCallBack(pos); }}, ThemeSprite("box_open"), ThemeSprite("box_close"));
+        box.SetOpen(data && std::ranges::any_of(data->RewardLists, [&](const auto& taken) { return taken->Pos == pos; }));
+    });
 }
 
 void PokeAwardWnd::PokeObjCallBack(int32_t dataIndex) {

@@ -58,8 +58,8 @@ void MonopolyNodeObj::OnCreated() {
     _itemObj->Initialize(&ItemObj::ShowTip);
     for (const Handle<Button>& button : _tipBtns) {
         button->Click.Add({this, [this] {
-                               if (!_tip.IsEmpty()) AlertMessage::Create(_tip);
-                           }});
+            if (!_tip.IsEmpty()) AlertMessage::Create(_tip);
+        }});
     }
 }
 

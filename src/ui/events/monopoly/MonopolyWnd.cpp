@@ -90,9 +90,9 @@ void MonopolyWnd::SetUp() {
     _skipBtn->Click.Add({this, &MonopolyWnd::SkipBtnClick});
     _mainHeroBtn->Click.Add({this, &MonopolyWnd::MainHeroBtnClick});
     _endBtn->Click.Add({this, [this] {
-                            _playing.Stop();
-                            RestSquares();
-                        }});
+        _playing.Stop();
+        RestSquares();
+    }});
     _skipFlag->Hide();
     MakeBoard();
     UpdatePage();
@@ -105,9 +105,9 @@ void MonopolyWnd::MakeBoard() {
                    [](Row<ActivityRewardMonopolyNodeSetting> xml, MonopolyNodeObj& node) { node.SetData(xml); });
     _touchObjs.Fill(Tables().ActivityRewardMonopolyTouchGroup.GetMonopolyTouch(_rewardGroupXml->Parameter), _touchTemplate, _board,
                     [this](Row<ActivityRewardMonopolyTouchSetting> xml, MonopolyTouchObj& figure) {
-                        figure.OnTouch = {this, [this](MonopolyTouchObj& touched) { ClickTouch(touched); }};
-                        figure.SetData(xml);
-                    });
+        figure.OnTouch = {this, [this](MonopolyTouchObj& touched) { ClickTouch(touched); }};
+        figure.SetData(xml);
+    });
 }
 
 void MonopolyWnd::UpdatePage() {

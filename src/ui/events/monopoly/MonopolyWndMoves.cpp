@@ -67,13 +67,13 @@ void MonopolyWnd::RecvActivityRewardMonopolyGo(Ref<M2C_ActivityRewardMonopolyGo>
     const Winnings won {.Granted = {.Rewards = reply->ShowResult}, .FinishStory = LapDialog(*reply)};
     _playing = Start(GoAni(reply));
     _requests.ActOut(won, {this, [this] { return _playing.IsRunning(); }}, {this, [this, won] {
-                                                                                _skipBtn->Show();
-                                                                                _endBtn->Hide();
-                                                                                _goNumArea->Hide();
-                                                                                _mainHeroSD->PlayWait();
-                                                                                won.Show();
-                                                                                UpdatePage();
-                                                                            }});
+        _skipBtn->Show();
+        _endBtn->Hide();
+        _goNumArea->Hide();
+        _mainHeroSD->PlayWait();
+        won.Show();
+        UpdatePage();
+    }});
 }
 
 /// The first record names the lap whose story is due.

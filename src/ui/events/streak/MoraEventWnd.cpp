@@ -116,13 +116,12 @@ void MoraEventWnd::OnOutdated() {
 void MoraEventWnd::ShowBackground() {
     if (_bgPath.IsEmpty()) return;
     _bgSlot.Request(GameDefine::LoadDataPath("BackgroundTemplate/" + _bgPath), {this, [this](const Asset<Template>& background) {
-                                                                                    if (!background) return;
-                                                                                    const auto scenery = Duplicate<SceneObject>(
-                                                                                        background, _bg->Object().Parent());
-                                                                                    scenery->MoveToFirst();
-                                                                                    scenery->Add<ScreenImageScaleSet>();
-                                                                                    _bg->Hide();
-                                                                                }});
+        if (!background) return;
+        const auto scenery = Duplicate<SceneObject>(background, _bg->Object().Parent());
+        scenery->MoveToFirst();
+        scenery->Add<ScreenImageScaleSet>();
+        _bg->Hide();
+    }});
 }
 
 void MoraEventWnd::Refresh() {
@@ -151,18 +150,17 @@ void MoraEventWnd::AskToThrow(SelectType select) {
     static constexpr const char* kHands[] {"Streak.ScissorsHand", "Streak.RockHand", "Streak.PaperHand"};  // by `SelectType`
     const Text question = FormatString(kThrowQuestion, GetString(TextId(kHands[static_cast<size_t>(select)])));
     AlertYesNoWnd::Create(question, {this, [this, select] {
-                                         Ask(this, New<C2M_RunWinningStreak>({.WinningStreakId = _winningStreakData->Id, .Select = select}),
-                                             &MoraEventWnd::RunRecv, _busy);
-                                     }});
+        Ask(this, New<C2M_RunWinningStreak>({.WinningStreakId = _winningStreakData->Id, .Select = select}), &MoraEventWnd::RunRecv, _busy);
+    }});
 }
 
 void MoraEventWnd::RunRecv(Ref<M2C_RunWinningStreak> reply) {
     const Action<> reload {this, &MoraEventWnd::Reload};
     if (WinningStreakManager::CheckShowError(reply->Result, reload)) return;
     PerformMora::Create(reply, reload, {this, [this](const Ref<M2C_RunWinningStreak>& last) {
-                                            Refresh();
-                                            ShowGrant({.Rewards = last->ShowResult});
-                                        }});
+        Refresh();
+        ShowGrant({.Rewards = last->ShowResult});
+    }});
 }
 
 void MoraEventWnd::Reload() {

@@ -38,11 +38,9 @@ void MoraSide::SetData(uint32_t heroBookId, const Handle<SkeletonAnimationMutiCo
     _sdObj->SetData(heroBookId, {});
     const Text pic = HeroBookExtention::GetHeroPic(Tables().HeroBook.Find(heroBookId));
     _atlas.Request(GameDefine::HeroPicPath(pic), {this, [this](const Asset<SpriteAtlas>& atlas) {
-                                                      for (const Handle<Image>& body : _picBodys)
-                                                          SetSprite(body, atlas, GameDefine::HeroPicBody, {.NativeSize = true});
-                                                      for (size_t i = 0; i < _picFaces.Count(); ++i)
-                                                          SetSprite(_picFaces[i], atlas, _faces[i], {.NativeSize = true});
-                                                  }});
+        for (const Handle<Image>& body : _picBodys) SetSprite(body, atlas, GameDefine::HeroPicBody, {.NativeSize = true});
+        for (size_t i = 0; i < _picFaces.Count(); ++i) SetSprite(_picFaces[i], atlas, _faces[i], {.NativeSize = true});
+    }});
 }
 
 bool MoraSide::IsLoading() const {
@@ -146,10 +144,10 @@ void PerformMora::ThrowAgain(C2M_RunWinningStreak::SelectType select) {
 
 void PerformMora::RunRecv(Result reply) {
     const Action<> reload {this, [this] {
-                               const Action<> next = _reload;
-                               Close();
-                               next();
-                           }};
+        const Action<> next = _reload;
+        Close();
+        next();
+    }};
     if (!WinningStreakManager::CheckShowError(reply->Result, reload)) Play(reply, true);
 }
 

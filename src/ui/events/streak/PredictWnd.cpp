@@ -34,9 +34,8 @@ void PredictWnd::Create(Ref<WinningStreakData> winningStreakData, Action<> updat
 void PredictWnd::OnCreated() {
     _sureBtn->Click.Add({this, [this] { AlertYesNoWnd::Create(kSureQuestion, {this, &PredictWnd::Sure}); }});
     _getAwardBtn->Click.Add({this, [this] {
-                                 Ask(this, New<C2M_ForecastWinningStreakGetAward>({.WinningStreakId = _winningStreakData->Id}),
-                                     &PredictWnd::GetAwardRecv, _busy);
-                             }});
+        Ask(this, New<C2M_ForecastWinningStreakGetAward>({.WinningStreakId = _winningStreakData->Id}), &PredictWnd::GetAwardRecv, _busy);
+    }});
 }
 
 void PredictWnd::SetData(const Ref<WinningStreakData>& winningStreakData, const Action<>& updateWnd, bool canSelect) {
@@ -49,9 +48,9 @@ void PredictWnd::SetData(const Ref<WinningStreakData>& winningStreakData, const 
                       {WinningStreak_Forecast_ItemId_3, WinningStreak_Forecast_ItemAmount_3}});
     _predictPlayerObjs.Init(_scroller, _playerTemplate, {this, &PredictWnd::ShowPlayer});
     _predictPlayerObjs.OnClick = {this, [this](const Ref<ForecastPlayerData>& candidate, PredictPlayerObj&) {
-                                      _selectId = candidate->AccountId;
-                                      Refresh();
-                                  }};
+        _selectId = candidate->AccountId;
+        Refresh();
+    }};
     _predictPlayerObjs.Show(_winningStreakData->ForecastPlayerDatas);
     Refresh();
 }

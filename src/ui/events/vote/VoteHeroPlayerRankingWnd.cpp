@@ -76,13 +76,12 @@ void VoteHeroPlayerRankingWnd::SetData(const Ref<M2C_VoteLoadPlayerRanking>& rep
     BadgeOf(*_selfRow)->Show(bool(reply->SelfData));
     if (self->Ranking < 1) BadgeOf(*_selfRow)->SetData(self->Ranking, "-");
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Ref<VoteRankingPlayerData>& data, PlayerRow& row) {
-                                                   ShowRow(data, row);
-                                                   if (_loadEnd || data != _showDatas.Items().Last()) return;
-                                                   const auto last = static_cast<int32_t>(_showDatas.Items().Count()) - 1;
-                                                   Ask(this,
-                                                       New<C2M_VoteLoadPlayerRanking>({.VoteTargetId = _voteTargetId, .LoadRank = last}),
-                                                       &VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv, _busy);
-                                               }});
+        ShowRow(data, row);
+        if (_loadEnd || data != _showDatas.Items().Last()) return;
+        const auto last = static_cast<int32_t>(_showDatas.Items().Count()) - 1;
+        Ask(this, New<C2M_VoteLoadPlayerRanking>({.VoteTargetId = _voteTargetId, .LoadRank = last}),
+            &VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv, _busy);
+    }});
     _showDatas.WhenEmpty = _noDataTip;
     _showDatas.Show({});
     AddPage(*reply);

@@ -78,10 +78,10 @@ void VoteConfirmWnd::SetData(const VoteSets& sets) {
     _rankings.Init(_scroller, _cellTemplate,
                    {this, [this](const Ref<VoteRankingData>& row, VoteConfirmObj& cell) { cell.SetData(*_tabs->Selected(), *row); }});
     _rankings.OnNew = {this, [](VoteConfirmObj& cell) {
-                           cell.OnView = [](Row<VoteTargetSetting> target) {
-                               if (target) VoteHeroPlayerRankingWnd::Create(target->VoteTargetId);
-                           };
-                       }};
+        cell.OnView = [](Row<VoteTargetSetting> target) {
+            if (target) VoteHeroPlayerRankingWnd::Create(target->VoteTargetId);
+        };
+    }};
     _rankings.WhenEmpty = _noDataTip;
     _rankings.Show(Empty);
     _tabs->OnShow = {this, [this](Row<VoteSetSetting> set) { _rankings.Show(_tabs->Sets().RankingOf(set)); }};

@@ -40,8 +40,8 @@ Array<Text> VoteShowWnd::Assets(const Ref<BannerActivityListData>& data) {
 void VoteShowWnd::OnCreated() {
     _roleBtn->Click.Add([] { ShowLawWnd::Create(ShowLawWnd::OpenType::投票規則); });
     _voteBtn->Click.Add({this, [this] {
-                             if (_groupId != 0) VoteWnd::Create(_groupId);
-                         }});
+        if (_groupId != 0) VoteWnd::Create(_groupId);
+    }});
     _middleRankingBtn->Click.Add({this, [this] { VoteConfirmWnd::Create(_groupId, VoteRankingTimeType::MiddleTime); }});
     _finalRankingBtn->Click.Add({this, [this] { VoteRankingWnd::Create(_groupId); }});
 }

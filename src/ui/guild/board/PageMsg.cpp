@@ -43,9 +43,9 @@ void PageMsg::OnCreated() {
     _msgInput->placeholder = FormatString(kLongest, GuildManager::MaxMsgLength());
     _msgInput->limit = GuildManager::MaxMsgLength();
     _msgInput->Changed.Add({this, [this](const Text&) {
-                                _sent = {};
-                                ShowSendMask();
-                            }});
+        _sent = {};
+        ShowSendMask();
+    }});
     _openStikerBtn->Click.Add({this, [this] { _stikerObj->SetShow(); }});
     _sendMsgBtn->Click.Add({this, &PageMsg::SendMsgBtnClick});
     _stikerObj->SendSticker = {this, &PageMsg::SendSticker};

@@ -41,8 +41,8 @@ void GuildCheckInWnd::SetData() {
     _renewal.Init(this, [] { return New<C2M_OpenWndLoadGuild>(); }, &GuildCheckInWnd::RenewRecv);
     FurnishRoom();
     _guildMemberCard->Closed = {this, [this] {
-                                    if (_selectObj) _selectObj->SetSelect(false);
-                                }};
+        if (_selectObj) _selectObj->SetSelect(false);
+    }};
     for (const Handle<SceneObject>& place : _checkInPosSets) {
         if (std::cmp_greater_equal(_objs.Count(), GuildManager::GuildMemberMax())) break;
         const Handle<GuildCheckInSeatObj> seat = _objs.Emplace(Duplicate(_seatTemplate, place));

@@ -30,8 +30,8 @@ void GuildDonateSendWnd::SetData() {
     SetItemIcon(_costIcon, _itemSmallAtlas, MoneyItemId());
     _amountSlider->SetSilently(_amountSlider->interactable ? 0 : 1);
     _amountSlider->Changed.Add({this, [this](float share) {
-                                    if (_amount.Slide(share)) ShowAmount();
-                                }});
+        if (_amount.Slide(share)) ShowAmount();
+    }});
     _inputAmount->Changed.Add({this, &GuildDonateSendWnd::AmountTyped});
     _inputAmount->Ended.Add({this, [this](const Text&) { ShowAmount(); }});
     _sureBtn->Click.Add({this, &GuildDonateSendWnd::Send});
@@ -79,9 +79,9 @@ void GuildDonateSendWnd::BindFastAdds() {
 void GuildDonateSendWnd::BindStep(SceneObject& button, int32_t steps) {
     button.Pointer(PointerKind::Click).Add({this, [this, steps](const PointerEvent&) { Step(steps); }});
     button.Pointer(PointerKind::Down).Add({this, [this, steps](const PointerEvent&) {
-                                               _repeat.Stop();
-                                               _repeat = Start(RepeatWhileHeld([this, steps] { return Step(steps); }));
-                                           }});
+        _repeat.Stop();
+        _repeat = Start(RepeatWhileHeld([this, steps] { return Step(steps); }));
+    }});
     button.Pointer(PointerKind::Up).Add({this, [this](const PointerEvent&) { _repeat.Stop(); }});
 }
 

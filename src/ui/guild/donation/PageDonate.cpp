@@ -43,15 +43,14 @@ void PageDonate::OnCreated() {
     using enum PageDonatePageType;
     _members.WhenEmpty = _noDataTip;
     _members.Init(_scroller, _cellTemplate, {this, [this](const Ref<GuildMemberClient>& member, GuildDonateMemberAwardListObj& row) {
-                                                 row.SetData(*member);
-                                                 row.HeroCallBack = {this,
-                                                                     [this, id = member->AccountId] { _guildMemberCard->SetData(id); }};
-                                             }});
+        row.SetData(*member);
+        row.HeroCallBack = {this, [this, id = member->AccountId] { _guildMemberCard->SetData(id); }};
+    }});
     _tabs.Bind(_tabBtns, {{Award}, {Lucky}});
     _tabs.OnShow = {this, [this](PageDonatePageType tab) {
-                        _awardSeat->Show(tab == Award);
-                        _luckySeat->Show(tab == Lucky);
-                    }};
+        _awardSeat->Show(tab == Award);
+        _luckySeat->Show(tab == Lucky);
+    }};
     _tabs.Select(Award);
     _awardListBtn->Click.Add({this, [] { GuildDonateAwardListWnd::Create(); }});
     _donateBtn->Click.Add({this, &PageDonate::DonateBtnClick});

@@ -26,19 +26,18 @@ static constexpr uint32_t kCanJoinIn = 14219, kCanCreateIn = 14220;
 
 void GuildNonePage::OnCreated() {
     using enum NonePageTabBtnType;
-    _showData.Init(_scroller, _cellTemplate,
-                   {this, [this](const Ref<SearchGuildData>& row, GuildListObj& cell) {
-                        cell.SetData(*row);
-                        cell.CallBack = {this, [this, row](GuildListObj::ActionType type) { GuildListObjActionBack(type, row); }};
-                    }});
+    _showData.Init(_scroller, _cellTemplate, {this, [this](const Ref<SearchGuildData>& row, GuildListObj& cell) {
+        cell.SetData(*row);
+        cell.CallBack = {this, [this, row](GuildListObj::ActionType type) { GuildListObjActionBack(type, row); }};
+    }});
     _tabs.Bind(_tabBtns, {{All}, {JoinOrInvite}});
     _tabs.OnShow = {this, [this](NonePageTabBtnType) { UpdateShow(); }};
     _searchGuildBtn->Click.Add({this, [this] {
-                                    GuildSearchWnd::Create({this, [this](Ref<M2C_SearchGuild> reply) {
-                                                                SetFilter({}, true);
-                                                                SearchGuildRecv(reply);
-                                                            }});
-                                }});
+        GuildSearchWnd::Create({this, [this](Ref<M2C_SearchGuild> reply) {
+            SetFilter({}, true);
+            SearchGuildRecv(reply);
+        }});
+    }});
     _numSortBtn->Click.Add({this, [this] { SetFilter(_filter, !_numSortDown); }});
     _refreshBtn->Click.Add({this, [this] { Ask(this, _filter.Search(), &GuildNonePage::SearchGuildRecv, _busy); }});
     _filterBtn->Click.Add(

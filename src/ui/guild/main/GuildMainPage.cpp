@@ -49,22 +49,22 @@ const ResultTexts<M2C_SetGuildDesignation> kSetTitle {Others::Nothing,
 void GuildMainPage::OnCreated() {
     Service<DesignationManager>().UpdateAction.Add({this, &GuildMainPage::ShowTips});
     _pageDonate->DonateValueUpdate = {this, [this] {
-                                          ShowDonations(true);
-                                          ShowTips();
-                                      }};
+        ShowDonations(true);
+        ShowTips();
+    }};
     _memberBtn->Click.Add({this, [this] { OpenMemberObj(); }});
     _checkInBtn->Click.Add({this, [] { GuildCheckInWnd::Create(); }});
     _donateBtn->Click.Add({this, [this] {
-                               if (_selectPageType != MainPageType::Donate) SetShowPage(MainPageType::Donate);
-                           }});
+        if (_selectPageType != MainPageType::Donate) SetShowPage(MainPageType::Donate);
+    }});
     _warBtn->Click.Add({this, [] { GuildBossMapWnd::Create(); }});
     _detailBtn->Click.Add({this, [] { RankingWnd::Create(RankingWnd::RankingType::Guild, ReturnTo(&GuildWnd::Create)); }});
     _helpBtn->Click.Add({this, &GuildMainPage::HelpBtnClick});
     _selectDesignationBtn->Click.Add({this, &GuildMainPage::SelectDesignationBtnClick});
     _guildDonateInfoBtn->Click.Add({this, [this] {
-                                        ShowDonations(false);
-                                        _guildDonateInfoObj->Show();
-                                    }});
+        ShowDonations(false);
+        _guildDonateInfoObj->Show();
+    }});
 }
 
 void GuildMainPage::SetShow() {
@@ -163,11 +163,9 @@ void GuildMainPage::SelectDesignationBtnClick() {
     const Array<uint32_t> earned = PlayerPrefsManager::GetGuildDesignationGetNew();
     PlayerPrefsManager::ClearGuildDesignationGetNew();
     ShowTips();
-    SelectDesignationWnd::Create(Service<Character>().GuildDesignationId(), earned,
-                                 {this, [this](uint32_t titleId) {
-                                      Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = titleId}),
-                                          &GuildMainPage::SetGuildDesignationRecv, _busy);
-                                  }});
+    SelectDesignationWnd::Create(Service<Character>().GuildDesignationId(), earned, {this, [this](uint32_t titleId) {
+        Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = titleId}), &GuildMainPage::SetGuildDesignationRecv, _busy);
+    }});
 }
 
 void GuildMainPage::SetGuildDesignationRecv(Ref<M2C_SetGuildDesignation> reply) {

@@ -18,9 +18,9 @@ void GuildMemberPage::OnCreated() {
     _pageMamber->LeaveGuild = {this, [this](Ref<GuildLoadData> data) { LeaveGuild(data); }};
     _pageMamber->RanksChanged = {this, &GuildMemberPage::ShowWhatOneMayDo};
     _pageMamber->Changed = _pageJoiner->Changed = {this, [this] {
-                                                       _tabs.UpdateTips();
-                                                       _guildInfoSet->ShowMemberCount();
-                                                   }};
+        _tabs.UpdateTips();
+        _guildInfoSet->ShowMemberCount();
+    }};
 }
 
 void GuildMemberPage::SetShow() {

@@ -32,14 +32,12 @@ constexpr struct {
 }  // namespace
 
 void PageMamber::Init() {
-    _showDatas.Init(_scroller, _cellTemplate,
-                    {this, [this](const Guid& memberAid, GuildMemberObj& cell) {
-                         cell.SetData(memberAid);
-                         cell.Prick = {this, [this, memberAid] {
-                                           Ask(this, New<C2M_PrickGuildMember>({.AccountId = memberAid}), &PageMamber::PrickRecv, _busy);
-                                       }};
-                         cell.Act = {this, [this, memberAid](MemberAction action) { GuildMemberActionBack(action, memberAid); }};
-                     }});
+    _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Guid& memberAid, GuildMemberObj& cell) {
+        cell.SetData(memberAid);
+        cell.Prick = {this,
+                      [this, memberAid] { Ask(this, New<C2M_PrickGuildMember>({.AccountId = memberAid}), &PageMamber::PrickRecv, _busy); }};
+        cell.Act = {this, [this, memberAid](MemberAction action) { GuildMemberActionBack(action, memberAid); }};
+    }});
 }
 
 static Array<Guid> Members() {

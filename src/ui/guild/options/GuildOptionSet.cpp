@@ -11,9 +11,9 @@ COMPONENT_FIELDS(GuildOptionSet, _lvLimitText, _atmosphereText, _conditionText, 
 template <class E>
 Action<E> GuildOptionSet::Picked(E GuildOptions::* option) {
     return {this, [this, option](E value) {
-                _chosen.*option = value;
-                SetData(_chosen);
-            }};
+        _chosen.*option = value;
+        SetData(_chosen);
+    }};
 }
 
 void GuildOptionSet::OnCreated() {

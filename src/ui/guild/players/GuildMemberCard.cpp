@@ -10,9 +10,9 @@ COMPONENT_FIELDS(GuildMemberCard, _closeCardBtn, _player)
 
 void GuildMemberCard::OnCreated() {
     _closeCardBtn->Click.Add({this, [this] {
-                                  Hide();
-                                  Closed();
-                              }});
+        Hide();
+        Closed();
+    }});
 }
 
 void GuildMemberCard::SetData(const Guid& accountId) {

@@ -25,9 +25,9 @@ void CheckPtWnd::SetData() {
     _attemptsEarned->text = Format("{0}/{1}", GuildManager::GetWarTimesMax(today.CostAP), GuildManager::GuildWarTimesMax());
     _bar->fill = GuildWarAttemptsShare(today.CostAP);
     _stageBtn->Click.Add({this, [this] {
-                              StageMapWnd::Create();
-                              Close();
-                          }});
+        StageMapWnd::Create();
+        Close();
+    }});
 }
 
 }  // namespace game

@@ -62,9 +62,9 @@ void GuildBossMapWnd::OnCreated() {
     _skillBar->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
     _renewal.Init({this, [this](Busy& busy) { Start(LoadWars(busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground)); }});
     _res->GetShowValue = {this, [this] {
-                              const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
-                              return score ? int64_t {score->Res} : 0;
-                          }};
+        const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
+        return score ? int64_t {score->Res} : 0;
+    }};
 }
 
 void GuildBossMapWnd::OnDestroyed() {

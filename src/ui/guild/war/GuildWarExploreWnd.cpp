@@ -33,8 +33,8 @@ void GuildWarExploreWnd::OnCreated() {
     _board.Init(_scroller, _cellTemplate, _exploreHelper);
     _board.Start = {this, &GuildWarExploreWnd::ExploreStartSend};
     _board.Cancel = {this, [this](uint32_t exploreId) {
-                         Ask(this, RequestFor<C2M_GuildWarExploreCancel>(exploreId), &GuildWarExploreWnd::ExploreCancelRecv, _busy);
-                     }};
+        Ask(this, RequestFor<C2M_GuildWarExploreCancel>(exploreId), &GuildWarExploreWnd::ExploreCancelRecv, _busy);
+    }};
     _board.Collect = {this, &GuildWarExploreWnd::Collect};
     _board.Skip = {this, &GuildWarExploreWnd::Skip};
     _board.Declined = {this, [this] { Close(); }};

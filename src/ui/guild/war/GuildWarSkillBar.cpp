@@ -49,9 +49,9 @@ void GuildWarSkillBar::ClickWarSkill(const WarSkill& skill) {
     if (_strengthenWnd) return ShowSkill(skill);
     _strengthenWnd = GuildWarSkillStrengthenWnd::Create(_strengthenTemplate, WarFacts::IsOpen(_war), skill, WarFacts::OwnScore(_war));
     _strengthenWnd->onOutdated = {this, [this] {
-                                      UpdateSkillStrengthenWnd();
-                                      onOutdated();
-                                  }};
+        UpdateSkillStrengthenWnd();
+        onOutdated();
+    }};
     _strengthenWnd->onSure = {this, &GuildWarSkillBar::Strengthen};
     _strengthenWnd->onClickLeft = {this, [this] { Step(-1); }};
     _strengthenWnd->onClickRight = {this, [this] { Step(1); }};

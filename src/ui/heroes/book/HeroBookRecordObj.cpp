@@ -163,8 +163,8 @@ void HeroBookStikerIconObj::SetData(Row<GuildStickersSetting> xml, const Asset<S
 
 void StickersShowObj::Init() {
     _stickers.Init(_scroller, _slotTemplate, {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj& slot) {
-                                                  slot.SetData(xml, Atlas, xml == _selected);
-                                              }});
+        slot.SetData(xml, Atlas, xml == _selected);
+    }});
     _stickers.OnClick = {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj&) { SetSelect(xml); }};
     InitFilter(UseType::StickersMode);
 }

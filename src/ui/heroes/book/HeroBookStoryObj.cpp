@@ -31,9 +31,9 @@ bool IsUnread(Row<WorldInfoSetting> xml) {
 
 void HeroBookFoldLine::OnCreated() {
     _btn->Click.Add({this, [this] {
-                         const Action<> click = _click;  // it may fill this line anew
-                         click();
-                     }});
+        const Action<> click = _click;  // it may fill this line anew
+        click();
+    }});
 }
 
 void HeroBookFoldLine::SetData(const Data& data) {

@@ -63,9 +63,9 @@ void HeroBookWndChangeHeroWnd::NoHaveBtnClick() {
 
 void HeroBookWndChangeHeroWnd::BatchGetBtnClick() {
     HeroDialogAwardBatchGetWnd::Create({this, [this] {
-                                            UpdateData(_picker.Chosen());
-                                            _claimBack();
-                                        }});
+        UpdateData(_picker.Chosen());
+        _claimBack();
+    }});
 }
 
 }  // namespace game

@@ -105,9 +105,9 @@ void HeroBookWnd::PlayDebut(uint32_t heroId) {
     _debut = std::make_shared<Debut>();
     const auto art = _debut->Art;
     art->LoadResource(this, reply, {this, [this, reply, close] {
-                                        auto loaded = std::exchange(_debut, nullptr)->Art;
-                                        DrawCardPerform::Create(reply, loaded, close, DrawCardPerform::PlayType::HeroBookLook);
-                                    }});
+        auto loaded = std::exchange(_debut, nullptr)->Art;
+        DrawCardPerform::Create(reply, loaded, close, DrawCardPerform::PlayType::HeroBookLook);
+    }});
 }
 
 }  // namespace game

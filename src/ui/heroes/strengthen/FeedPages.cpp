@@ -47,8 +47,8 @@ int32_t LevelOfGuidedStory(uint32_t heroId) {
 
 void HeroBreakthroughArea::Initialize(Action<> callBreak, Action<Row<ItemSetting>> itemObjBack) {
     _breakthroughBtn->Click.Add({this, [this, callBreak] {
-                                     if (!ShowRefusal(FindShortage())) callBreak();
-                                 }});
+        if (!ShowRefusal(FindShortage())) callBreak();
+    }});
     _price->Initialize(std::move(itemObjBack));
 }
 

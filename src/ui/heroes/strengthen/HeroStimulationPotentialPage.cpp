@@ -152,9 +152,9 @@ void HeroStimulationPotentialPage::StrengthenBtnClick() {
 }
 
 void HeroStimulationPotentialPage::ResetBtnClick() {
-    AlertYesNoWnd::Create(
-        GetString(TextId("Strengthen.ResetQuestion")),
-        {this, [this] { Send(New<C2M_HeroStimulatePotentialReset>(), &HeroStimulationPotentialPage::HeroStimulatePotentialResetRecv); }});
+    AlertYesNoWnd::Create(GetString(TextId("Strengthen.ResetQuestion")), {this, [this] {
+        Send(New<C2M_HeroStimulatePotentialReset>(), &HeroStimulationPotentialPage::HeroStimulatePotentialResetRecv);
+    }});
 }
 
 // After a known refusal the plan stays.

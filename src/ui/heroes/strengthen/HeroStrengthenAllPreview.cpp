@@ -58,9 +58,9 @@ void HeroStrengthenAllPreview::BindSwitch(const ToggleBtn& button) {
     button._toggle->interactable = !isLock;
     button._toggle->SetSilently(_plan->IsOn(button._kind));
     button._toggle->Changed.Add({this, [this, kind = button._kind](bool on) {
-                                     _plan->SetOn(kind, on);
-                                     UpdateData();
-                                 }});
+        _plan->SetOn(kind, on);
+        UpdateData();
+    }});
 }
 
 void HeroStrengthenAllPreview::UpdateData() {
@@ -104,9 +104,9 @@ void HeroStrengthenAllPreview2::OnPlaced() {
     for (const AmountArea& area : _areas) {
         for (uint8_t i = 0; i < area._setAmountBtns.Count(); ++i) {
             area._setAmountBtns[i]->Click.Add({this, [this, kind = area._kind, i] {
-                                                   _plan->SetAmountCall(kind, StrengthenAllPlan::ActioType(i));
-                                                   UpdateData();
-                                               }});
+                _plan->SetAmountCall(kind, StrengthenAllPlan::ActioType(i));
+                UpdateData();
+            }});
         }
     }
 }

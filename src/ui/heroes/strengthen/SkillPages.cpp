@@ -124,9 +124,9 @@ bool HeroStrengthenSkillPage::StepBack() {
 void HeroStrengthenSkillPage::UpdateSkillList() {
     _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent,
                          [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
-                             cell.ClickAction = {this, &HeroStrengthenSkillPage::ClickSkillSamllObj};
-                             cell.SetData(skill);
-                         });
+        cell.ClickAction = {this, &HeroStrengthenSkillPage::ClickSkillSamllObj};
+        cell.SetData(skill);
+    });
     _strengthenAllBtn->Show(!HeroManager::IsHeroMaxSkillLevelAll(*_originHero));
 }
 

@@ -51,9 +51,9 @@ void MainBar::MainMenuSet::Init() {
     };
     for (const auto& [button, open] : entries) {
         button->Click.Add({this, [this, open] {
-                               open();
-                               SetMenuActive(false);
-                           }});
+            open();
+            SetMenuActive(false);
+        }});
     }
     _menuBtn->Click.Add({this, &MainMenuSet::OpenOrClose});
     _exploreLockBtn->Click.Add([] { UnlockSystemWnd::LockBtnClickInfo(WndOpenType::探索); });

@@ -23,10 +23,10 @@ constexpr uint32_t kDescending = 1101, kAscending = 1102;
 void OrderButton::Init(const Pref<bool>& ascending, Action<> changed) {
     SetSortValue(ascending.Get());
     _sortBtn->Click.Add({this, [this, ascending, changed] {
-                             SetSortValue(!_isAscending);
-                             ascending.Set(_isAscending);
-                             changed();
-                         }});
+        SetSortValue(!_isAscending);
+        ascending.Set(_isAscending);
+        changed();
+    }});
 }
 
 void OrderButton::SetSortValue(bool ascending) {
@@ -157,10 +157,10 @@ void MainWndAniSetWnd::HeroSetArea::ShowVariants() {
     int32_t index = 0;
     _cards.Fill(_variants, _variantTemplate, _variantTemplate->Object().Parent(),
                 [&](const HeroVariant& variant, MainWndAniSetSubObj& card) {
-                    card.Init(index, _thumbnails, {this, &HeroSetArea::SetCallBack});
-                    card.SetData(variant);
-                    card.SetSelect(index++ == _selectIndex);
-                });
+        card.Init(index, _thumbnails, {this, &HeroSetArea::SetCallBack});
+        card.SetData(variant);
+        card.SetSelect(index++ == _selectIndex);
+    });
 }
 
 void MainWndAniSetWnd::HeroSetArea::SetCallBack(SetObjActionType action, int32_t index) {

@@ -28,8 +28,8 @@ void MainWndAniSetEditSelectHeroWnd::Create(Ref<MainWndAniSetData> copy, int32_t
 void MainWndAniSetEditSelectHeroWnd::SetData(const Ref<MainWndAniSetData>& copy, int32_t setNum) {
     const Array<uint32_t> related = RelatedHeroes(HeroIn(*copy, 1).HeroId);
     _picker.Init(_scroller, _slotTemplate, {this, [related](const HeroVariant& hero, MainWndAniSetEditSelectHeroCell& cell) {
-                                                cell.SetData(hero, related.Contains(hero.HeroId));
-                                            }});
+        cell.SetData(hero, related.Contains(hero.HeroId));
+    }});
     _picker.Show(SlotCandidates(*copy, setNum), HeroIn(*copy, setNum));
     _sureBtn->Click.Add({this, [this, setNum] { Answer(setNum, _picker.Chosen().HeroId, _picker.Chosen().IsAnimated()); }});
 }

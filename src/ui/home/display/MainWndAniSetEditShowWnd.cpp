@@ -77,10 +77,10 @@ void MainWndAniSetEditShowWnd::SetData(const Ref<MainWndAniSetData>& copy) {
     _set->HeroSets = LayoutSlots(*_set);
     _selectors.Fill(_set->HeroSets, _selectorTemplate, _selectorTemplate->Object().Parent(),
                     [this](const Ref<MainWndAniSetHeroData>& slot, HeroSeletObj& selector) {
-                        Handle<HeroPicObjForMainAni> picture = Duplicate(_picTemplate, _picTrans);
-                        _pictures.Add(picture);
-                        selector.Init(slot, picture, {this, [this, setNum = slot->SetNum] { HeroSeletObjClick(setNum); }});
-                    });
+        Handle<HeroPicObjForMainAni> picture = Duplicate(_picTemplate, _picTrans);
+        _pictures.Add(picture);
+        selector.Init(slot, picture, {this, [this, setNum = slot->SetNum] { HeroSeletObjClick(setNum); }});
+    });
     _slider->SetMax(_maxSize);
     _slider->SetMin(_minSize);
     Select(kMainSlot);
@@ -164,17 +164,17 @@ void MainWndAniSetEditShowWnd::SliderChange(float value) {
 
 void MainWndAniSetEditShowWnd::BindSizeButton(SceneObject& button, float step) {
     button.Pointer(PointerKind::Click).Add({this, [this, step](const PointerEvent&) {
-                                                if (!_holdLock) SetSizeChange(step);
-                                            }});
+        if (!_holdLock) SetSizeChange(step);
+    }});
     button.Pointer(PointerKind::Down).Add({this, [this, step](const PointerEvent&) {
-                                               if (_holdLock || IsAtLimit(step)) return;
-                                               _holdLock = true;
-                                               _hold = Start(PlayChangeNum(step));
-                                           }});
+        if (_holdLock || IsAtLimit(step)) return;
+        _holdLock = true;
+        _hold = Start(PlayChangeNum(step));
+    }});
     button.Pointer(PointerKind::Up).Add({this, [this](const PointerEvent&) {
-                                             _holdLock = false;
-                                             _hold.Stop();
-                                         }});
+        _holdLock = false;
+        _hold.Stop();
+    }});
 }
 
 bool MainWndAniSetEditShowWnd::IsAtLimit(float step) const {

@@ -40,9 +40,9 @@ void MainWndAniSetHcgWnd::SetData(const Text& name, const Asset<Template>& cg, c
     const auto count = static_cast<int32_t>(_actionNames.Count());
     _selectBtns.Fill(std::views::iota(0, count), _actionBtnTemplate, _actionBtnTemplate->Object().Parent(),
                      [this](int32_t index, Button& button) {
-                         button.Object().Below<Label>(true)->text = ActionName(index);
-                         button.Click.Add({this, [this, index] { ActionNameBtnClick(index); }});
-                     });
+        button.Object().Below<Label>(true)->text = ActionName(index);
+        button.Click.Add({this, [this, index] { ActionNameBtnClick(index); }});
+    });
     SetCGAction(selectIndex < count ? selectIndex : 0);
     _sureBtn->Click.Add({this, [this] { Answer(_name, _index); }});
     InsertCameras();

@@ -96,8 +96,8 @@ public:
     Routine Show(Handle<Component> host) const {
         co_await Until {[] { return !AlertWnd::Instance; }};
         const Action<> showRewards {host.Get(), [rewards = _rewards] {
-                                        if (!rewards.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(rewards);
-                                    }};
+            if (!rewards.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(rewards);
+        }};
         _draw->DrawResults.IsEmpty() ? showRewards() : ShowDraw(_draw, {.End = showRewards});
     }
 

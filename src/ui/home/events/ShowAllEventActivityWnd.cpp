@@ -19,9 +19,9 @@ void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXml
                                       const EventBack& callEventBack) {
     _callEventBack = callEventBack;
     _sureBtn->Click.Add({this, [this, callBack] {
-                             Close();
-                             callBack();
-                         }});
+        Close();
+        callBack();
+    }});
     _sureBtnMask->Show(std::ranges::none_of(showXmls, &Passes::HasReward));
     int32_t count = 0;
     auto listed = [&](Row<MonthlyActivitySetting> xml) {
@@ -32,8 +32,8 @@ void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXml
     Row<MonthlyActivitySetting> pass = Passes::Chosen(GData::ServerTime());
     Passes::ShowOn(*_battlePassBtn, *_battlePassTip, pass, _monthlyActivityAtlas);
     _battlePassBtn->Click.Add({this, [this, pass] {
-                                   if (Passes::CheckOpen(*pass)) ClickEventList(pass);
-                               }});
+        if (Passes::CheckOpen(*pass)) ClickEventList(pass);
+    }});
     if (pass) listed(pass);
 
     for (const Ref<BannerActivityListData>& banner : Passes::EventBanners()) {

@@ -24,9 +24,9 @@ void IAPBuyNoteWnd::SetData(Row<IAPSetting> offer, const Action<Row<IAPSetting>>
     _content->text = FormatString(kDaysLeft, offer->Name, static_cast<int32_t>((end - now).TotalDays()));
     _selectBtn->Changed.Add({this, [offer](bool isOn) { PlayerPrefsManager::Set_NoShowIAPBuyNoteWnd(offer->Id, isOn); }});
     _sureBtn->Click.Add({this, [this, offer, sureBack] {
-                             Close();
-                             sureBack(offer);
-                         }});
+        Close();
+        sureBack(offer);
+    }});
 }
 
 void IAPBuyNoteWnd::CloseWnd() {

@@ -92,8 +92,8 @@ void RefillWnd::SetData(const Stamina* stamina, Action<> callUpdate, Action<uint
     _list.Init(_scroller, _objTemplate,
                {this, [this](const Ref<ItemData>& stack, RefillObj& obj) { stack ? obj.SetData(stack) : obj.SetData(*_stamina); }});
     _list.OnClick = {this, [this](const Ref<ItemData>& stack, RefillObj&) {
-                         if (!_busy) stack ? UseItem(stack) : Buy();
-                     }};
+        if (!_busy) stack ? UseItem(stack) : Buy();
+    }};
     CreateObjs();
 }
 

@@ -91,8 +91,8 @@ void Stamina::Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Acti
     if (purchase) return;  // the next offer may have another price
     PermanentControl* owner = GData::PermanentControl.Get();
     const Action<> send {owner, [=, this] {
-                             if (!purchase) GData::StartRoutine(BuyShopProduct(this, shopXml->Id, buyEndDo, purchase.Take()));
-                         }};
+        if (!purchase) GData::StartRoutine(BuyShopProduct(this, shopXml->Id, buyEndDo, purchase.Take()));
+    }};
     auto toTab = [=](ParameterDefine tab) { return Action<> {owner, [=] { goToShopWndDo(GetParameter<uint32_t>(tab)); }}; };
     auto askCost = [&](uint32_t itemId, Text content, Action<> notEnough) {
         AlertCostWnd::Create(itemId, shopXml->Price, GetString(TitleText), {owner, [content](int64_t) { return content; }}, notEnough,

@@ -50,13 +50,13 @@ void NewReturnCallLinkCallWnd::SetData(const CallEvent& event) {
     const Text words = format.IsEmpty() ? Text("") : Format(format, Service<Character>().InviteId());
     _twitterText->text = words;
     _copyBtn->Click.Add({this, [words] {
-                             if (words.IsEmpty()) return;
-                             Device::SetClipboard(words);
-                             AlertMessage::Create(GetString(TextId("Calls.Copied")));
-                         }});
+        if (words.IsEmpty()) return;
+        Device::SetClipboard(words);
+        AlertMessage::Create(GetString(TextId("Calls.Copied")));
+    }});
     _twitterBtn->Click.Add({this, [words] {
-                                if (!words.IsEmpty()) ShareToXWnd::Post(words);
-                            }});
+        if (!words.IsEmpty()) ShareToXWnd::Post(words);
+    }});
     LeadTo(*_hintBtn, HintUrl(event));
 }
 
@@ -74,8 +74,8 @@ void NewReturnCallLinkCreateWnd::SetData(const CallEvent& event, CallUpdate onUp
     LeadTo(*_hintBtn, HintUrl(event));
     _searchBtn->Click.Add({this, &NewReturnCallLinkCreateWnd::ClickSearchBtn});
     _playerInfos.Init(_scroller, _cellTemplate, {this, [this](const PlayerInfo& player, NewReturnCallLinkCreateList& cell) {
-                                                     cell.SetData(player, {this, &NewReturnCallLinkCreateWnd::ClickRequestBtn});
-                                                 }});
+        cell.SetData(player, {this, &NewReturnCallLinkCreateWnd::ClickRequestBtn});
+    }});
     _playerInfos.WhenEmpty = _noDataTip;
     _playerInfos.Show({});
 }
@@ -133,9 +133,8 @@ void NewReturnCallLinkConfirmWnd::SetData(const CallEvent& event, CallUpdate onU
     _onUpdate = std::move(onUpdate);
     _renewal.Init(this, [this] { return _event.LoadRequest(); }, &NewReturnCallLinkConfirmWnd::RenewRecv);
     _waitConfirmBeLinks.Init(_scroller, _cellTemplate, {this, [this](const CallEvent::Link& link, NewReturnCallLinkConfirmList& cell) {
-                                                            cell.SetData(link, {this, &NewReturnCallLinkConfirmWnd::ClickLinkConfirm},
-                                                                         {this, &NewReturnCallLinkConfirmWnd::ClickLinkReject});
-                                                        }});
+        cell.SetData(link, {this, &NewReturnCallLinkConfirmWnd::ClickLinkConfirm}, {this, &NewReturnCallLinkConfirmWnd::ClickLinkReject});
+    }});
     _waitConfirmBeLinks.WhenEmpty = _noDataTip;
     UpdateList();
 }

@@ -52,9 +52,8 @@ void NewReturnCallPageCall::Init() {
     _goCallBtn->Click.Add({_wnd.Get(), &NewReturnCallWnd::ClickGoCall});
     _confirmCallBtn->Click.Add({_wnd.Get(), &NewReturnCallWnd::ClickConfirmCall});
     _confirmedBeLinks.Init(_scroller, _cellTemplate, {this, [this](const CallEvent::Link& link, NewReturnCallLinkList& cell) {
-                                                          cell.SetData(*Event().CallXml, link,
-                                                                       {_wnd.Get(), &NewReturnCallWnd::ClickLinkHelp});
-                                                      }});
+        cell.SetData(*Event().CallXml, link, {_wnd.Get(), &NewReturnCallWnd::ClickLinkHelp});
+    }});
     _confirmedBeLinks.WhenEmpty = _noDataTip;
 }
 

@@ -40,17 +40,17 @@ uint32_t NewReturnCallShop::Points() const {
 
 void NewReturnCallShop::Init() {
     _shopShowXmls.OnNew = {this, [this](ShopCell& cell) {
-                               cell.Initialize({this, &NewReturnCallShop::ShopCellBack},
-                                               {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }});
-                           }};
+        cell.Initialize({this, &NewReturnCallShop::ShopCellBack},
+                        {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }});
+    }};
     _shopShowXmls.Init(_scroller, _cellTemplate, [](const Row<ShopSetting>& good, ShopCell& cell) { cell.SetData(good, true); });
     _shopShowXmls.WhenEmpty = _noDataTip;
     _mutiBuyBtn->Click.Add({this, &NewReturnCallShop::MutiBuyBtnClick});
     // The new record brings the points that are left.
     _purchase.Bought = {this, [this] {
-                            _wnd->ReloadPage();
-                            MainScreen::UpdateMainBarShopPrompt();
-                        }};
+        _wnd->ReloadPage();
+        MainScreen::UpdateMainBarShopPrompt();
+    }};
     _purchase.GoodBought = &TellOfBackgrounds;
 }
 

@@ -127,8 +127,8 @@ bool MonthlyActivityContent::HaveWeekTip(DateTime utcNow, uint32_t week) const {
 bool MonthlyActivityContent::IsBonusTaken(const MonthlyActivityQuestSetting& group) {
     const Ref<MonthlyActivityClient> data = Service<MonthlyActivityManager>().GetData(group.Id);
     return data && std::ranges::any_of(data->QuestAllFins, [&](const Ref<MonthlyActivityQuestAllFin>& taken) {
-               return taken && taken->PeriodType == group.PeriodType && taken->PeriodTarget == group.PeriodTarget;
-           });
+        return taken && taken->PeriodType == group.PeriodType && taken->PeriodTarget == group.PeriodTarget;
+    });
 }
 
 bool MonthlyActivityContent::CheckOpen() const {

@@ -21,8 +21,8 @@ void PassAwardPage::Init() {
     _higherTitle->text = _monthlyActivity->Xml()->HigherTitle;
     _rewardXmls.Init(_scroller, _cellTemplate,
                      {this, [this](const Row<MonthlyActivityRewardSetting>& level, MonthlyActivityAwardObj& cell) {
-                          cell.SetData(*_monthlyActivity, level);
-                      }});
+        cell.SetData(*_monthlyActivity, level);
+    }});
     _scroller->Scrolled.Add({this, [this](ScrollList&) { ScrollerScrolled(); }});
     _goLvBtn->Click.Add({this, &PassAwardPage::GoLvBtnClick});
 }

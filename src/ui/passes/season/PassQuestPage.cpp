@@ -52,9 +52,9 @@ bool HasBonus(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
 bool AreAllClaimed(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
     return std::ranges::all_of(groups, [](Row<MonthlyActivityQuestSetting> group) {
         return group->AllFinExp == 0 || std::ranges::all_of(group->Quests, [](uint32_t id) {
-                   const Row<QuestSetting> quest = Tables().Quest.Find(id);
-                   return !quest || Service<QuestCal>().QuestIsGetAward(quest, GData::ServerTime());
-               });
+            const Row<QuestSetting> quest = Tables().Quest.Find(id);
+            return !quest || Service<QuestCal>().QuestIsGetAward(quest, GData::ServerTime());
+        });
     });
 }
 
@@ -63,17 +63,17 @@ bool AreAllClaimed(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
 void PassQuestPage::SetPass(Setup setup) {
     _setup = std::move(setup);
     _claim.Refresh = {this, [this] {
-                          StartOver();
-                          _setup.OnRefresh();
-                      }};
+        StartOver();
+        _setup.OnRefresh();
+    }};
     _claim.ShowsDraws = _setup.Style.ShowsDraws;
 }
 
 void PassQuestPage::Init() {
     using enum QuestTabType;
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Row<QuestSetting>& quest, MonthlyActivityQuestObj& cell) {
-                                                   cell.SetData(MonthlyActivityQuestXmls(), quest, _setup.MonthlyActivity->GetExpBonus());
-                                               }});
+        cell.SetData(MonthlyActivityQuestXmls(), quest, _setup.MonthlyActivity->GetExpBonus());
+    }});
     _showDatas.OnNew = {this,
                         [this](MonthlyActivityQuestObj& cell) { cell.Initialize(_setup.ExpItemId, {this, &PassQuestPage::ObjCallBack}); }};
     _showDatas.WhenEmpty = _noQuestObj;
@@ -90,9 +90,9 @@ void PassQuestPage::Init() {
     _tabObjArea->Show(periods > 1 || !_setup.Style.HidesEmptyPeriods);
     _tabs.Select(Daily);
     _tabs.OnShow = {this, [this](QuestTabType) {
-                        _showDatas.StartOver();  // how far another period was scrolled says nothing here
-                        UpdatePage();
-                    }};
+        _showDatas.StartOver();  // how far another period was scrolled says nothing here
+        UpdatePage();
+    }};
 }
 
 void PassQuestPage::MakeWeeks() {
@@ -106,10 +106,10 @@ void PassQuestPage::MakeWeeks() {
         auto tab = _tabWeekBtns.Emplace(Duplicate(_tabWeekBtnTemp, _tabWeekBtnTemp->Object().Parent()));
         tab->Show();
         tab->Init({this, [this](uint32_t chosen) {
-                       _selectPeriodTarget = chosen;
-                       StartOver();
-                       UpdatePage();
-                   }});
+            _selectPeriodTarget = chosen;
+            StartOver();
+            UpdatePage();
+        }});
         tab->SetTab(week->PeriodTarget, isLock);
     }
 }

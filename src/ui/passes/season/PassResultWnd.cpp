@@ -54,10 +54,10 @@ void MonthlyActivityResultWnd::SetData(Row<MonthlyActivitySetting> monthlyActivi
     _higher->SetData(claim->HigherResults, !claim->hasTotal && !claim->hasHigher);
     for (const auto& tier : {_elder, _higher}) {
         tier->Buy().Add({this, [this, onBuy] {
-                             const Action<> buy = onBuy;
-                             Close();
-                             buy();
-                         }});
+            const Action<> buy = onBuy;
+            Close();
+            buy();
+        }});
     }
 }
 

@@ -55,9 +55,9 @@ void EventActivityAwardChangeUnit::SetData(uint32_t itemId, uint32_t amount, boo
 
 void PassAwardItem::OnCreated() {
     _itemObj->Initialize({this, [this](Icon::ActionType type, ItemObj& icon) {
-                              if (!_click) return ItemObj::ShowTip(type, icon);
-                              if (type == Icon::ActionType::Click) _click();
-                          }});
+        if (!_click) return ItemObj::ShowTip(type, icon);
+        if (type == Icon::ActionType::Click) _click();
+    }});
 }
 
 void PassAwardItem::SetItem(const Ref<BaseItem>& item, Marks marks) {
@@ -120,8 +120,8 @@ void EventActivityAwardObj::SetData(const MonthlyActivityContent& monthlyActivit
 void MonthlyActivityQuestObj::Initialize(uint32_t expItemId, Action<ActionType, Row<QuestSetting>> callBack) {
     _expItemId = expItemId;
     _activityItemObj->Initialize({this, [](Icon::ActionType type, ItemObj& icon) {
-                                      if (type == Icon::ActionType::Click) ShowTipInfo::ShowWnd(icon.ItemXml, false);
-                                  }});
+        if (type == Icon::ActionType::Click) ShowTipInfo::ShowWnd(icon.ItemXml, false);
+    }});
     _goWndBtn->Click.Add({this, [this, callBack] { callBack(ActionType::GoWnd, _xml); }});
     _getAwardBtn->Click.Add({this, [this, callBack] { callBack(ActionType::GetAward, _xml); }});
 }
@@ -163,8 +163,8 @@ void MonthlyActivityQuestObj::SetObj(const Text& content, uint32_t exp, const Qu
 
 void MonthlyActivityQuestWeekTabBtn::Init(Action<uint32_t> onClick) {
     _btn->Initialization({this, [this, onClick] {
-                              if (!_isLock) onClick(_tabTarget);
-                          }});
+        if (!_isLock) onClick(_tabTarget);
+    }});
 }
 
 void MonthlyActivityQuestWeekTabBtn::SetTab(uint32_t tabTarget, bool isLock) {

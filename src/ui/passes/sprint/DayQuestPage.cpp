@@ -38,15 +38,15 @@ void DayQuestPage::InitPage(Action<Row<QuestSetting>> questGoWnd) {
     _questGoWnd = std::move(questGoWnd);
     _claim.ShowsDraws = false;
     _claim.Refresh = {this, [this] {
-                          _showDatas.StartOver();
-                          UpdatePage();
-                          UpdateWnd();
-                      }};
+        _showDatas.StartOver();
+        UpdatePage();
+        UpdateWnd();
+    }};
 }
 
 void DayQuestPage::Init() {
-    _showDatas.Init(
-        _scroller, _cellTemplate, [](const Row<QuestSetting>& quest, NoviceSprintQuestObj& row) { row.SetData(quest); }, kQuestsPerLine);
+    _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, NoviceSprintQuestObj& row) { row.SetData(quest); },
+                    kQuestsPerLine);
     _showDatas.OnNew = {
         this, [this](NoviceSprintQuestObj& row) { row.Initialize(&QuestExtensions::CanGoWnd, {this, &DayQuestPage::ObjCallBack}); }};
     for (const Handle<DayTabBtn>& tab : _dayTabBtns) tab->Init({this, &DayQuestPage::DayTabBtnClick});

@@ -34,8 +34,8 @@ bool GiftCalendar::HaveAwardCanGet() const {
 
 void NoviceSprintGiftObj::InitObj(Action<SuperIcon&> iconActionBack) {
     _superIcon->InitIcon({this, [iconActionBack](SuperIcon& icon, SuperIconActionType type) {
-                              if (type == SuperIconActionType::Click) iconActionBack(icon);
-                          }});
+        if (type == SuperIconActionType::Click) iconActionBack(icon);
+    }});
 }
 
 void NoviceSprintGiftObj::SetData(const LoginGiftSetting& xml, GiftCalendar::State state) {
@@ -103,9 +103,9 @@ void NoviceSprintLoginGiftPage::ShowReceived(const Ref<M2C_LoginDaysLoginGiftGet
     if (reply->DrawResults.IsEmpty()) return LoginGiftPage::ShowReceived(reply);
     _wnd->Hide();
     const Action<> showRewards {&*GData::PermanentControl, [wnd = _wnd, reply] {
-                                    if (wnd) wnd->Show();
-                                    ShowGrant({.Rewards = reply->ShowResult});
-                                }};
+        if (wnd) wnd->Show();
+        ShowGrant({.Rewards = reply->ShowResult});
+    }};
     ShowGrant({.Drawn = reply->DrawResults, .Offers = OffersOf(reply->CreateItemUpdateData)}, showRewards);
 }
 

@@ -39,9 +39,9 @@ void VeteranReturnsDrawCardPage::Init() {
     _logBtn->Click.Add({this, [] { DrawCardLogWnd::Create(); }});
     _drawCardBtnObjTrans->Init({.Refresh = {this,
                                             [this] {
-                                                UpdatePage();
-                                                UpdateWnd();
-                                            }},
+        UpdatePage();
+        UpdateWnd();
+    }},
                                 .GoShopWnd = _goShopWnd,
                                 .AlwaysCards = true});
 }

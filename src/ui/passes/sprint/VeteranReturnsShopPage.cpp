@@ -21,9 +21,9 @@ void VeteranReturnsShopPage::InitPage(uint32_t setIndex, Action<uint32_t> goShop
 
     _purchase.IsOfEvent = true;
     _purchase.Bought = {this, [this] {
-                            _showXmls.Refresh();
-                            UpdateWnd();
-                        }};
+        _showXmls.Refresh();
+        UpdateWnd();
+    }};
     _purchase.BuyPoints = {this, [goShopWnd] { goShopWnd(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId)); }};
 }
 

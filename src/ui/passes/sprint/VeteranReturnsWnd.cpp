@@ -29,8 +29,8 @@ void VeteranReturnsWnd::SetData() {
     _7DayLoginGigt->InitPage(GetParameter<uint32_t>(ParameterDefine::VeteranReturns_7_Day_LoginGift_GroupId));
     _30DayLoginGigt->InitPage(GetParameter<uint32_t>(ParameterDefine::VeteranReturns_30_Day_LoginGift_GroupId));
     _questPage->InitPage({this, [this, pointTab](Row<QuestSetting> quest) {
-                              QuestRouter::Go(quest, {.Leave = this, .EventStages = false, .ShopTab = pointTab});
-                          }});
+        QuestRouter::Go(quest, {.Leave = this, .EventStages = false, .ShopTab = pointTab});
+    }});
     _shopPage->InitPage(0, goShopWnd);
     _exchangePage->InitPage(1, goShopWnd);
     _drawCardPage->InitPage(goShopWnd);

@@ -100,8 +100,8 @@ Routine MarivelSDKHelper::QTMAuth(Action<const MarivelAuthData*> callback) {
     std::optional<MarivelAuthData> auth;
     if (TakeLogin(*result)) {
         co_await CheckBindGameStatus({&login, [&](const Text* account) {
-                                          if (account) auth = {*account, _token};
-                                      }});
+            if (account) auth = {*account, _token};
+        }});
     }
     callback(auth ? &*auth : nullptr);
 }
@@ -174,10 +174,10 @@ Routine MarivelSDKHelper::CheckBindGameStatus(AccountAction onComplete) {
 
 void MarivelSDKHelper::Logout(Action<bool> action) {
     MarivelSDK::OpenLogout({this, [this, action](const LogoutResult& result) {
-                                if (result.IsSuccess) ForgetUser();
-                                action(result.IsSuccess);
-                                if (!result.Exception.IsEmpty()) LogAndAlert(result.Exception);
-                            }});
+        if (result.IsSuccess) ForgetUser();
+        action(result.IsSuccess);
+        if (!result.Exception.IsEmpty()) LogAndAlert(result.Exception);
+    }});
 }
 
 void MarivelSDKHelper::OpenBind(const Text& gameAccount, Action<> onSucceed) {

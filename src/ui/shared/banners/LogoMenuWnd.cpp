@@ -28,8 +28,8 @@ bool IsPlayable(const BannerActivityListData& banner) {
 /// An ended vote stays listed, so that its winners can be seen.
 bool IsVoteOver(const BannerActivityListData& banner) {
     return banner.GoTo == Kind::投票系統 && std::ranges::none_of(Tables().VoteSetSettings, [&](Row<VoteSetSetting> set) {
-               return Format("{0}", set->GroupId) == banner.GoToPar && InWindow(GData::ServerTime(), DateTime(), set->EndTime);
-           });
+        return Format("{0}", set->GroupId) == banner.GoToPar && InWindow(GData::ServerTime(), DateTime(), set->EndTime);
+    });
 }
 
 /// The text in place of a countdown; empty if there is one.
@@ -71,10 +71,9 @@ Array<Ref<BannerActivityListData>> LogoMenuWnd::GetShowData() {
 
 void LogoMenuWnd::SetData() {
     _list.Init(_scroller, _logoObjTemplate, {this, [this](const Ref<BannerActivityListData>& banner, LogoObj& cell) {
-                                                 cell.Init(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath),
-                                                           {this, &LogoMenuWnd::ClickLogoObj});
-                                                 cell.SetData(banner);
-                                             }});
+        cell.Init(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath), {this, &LogoMenuWnd::ClickLogoObj});
+        cell.SetData(banner);
+    }});
     _list.Show(GetShowData());
 }
 

@@ -27,10 +27,10 @@ protected:
         const Array<Handle<ChoiceButton>> buttons = row->AllBelow<ChoiceButton>(true);
         for (uint32_t i = 0; i < values.Count(); ++i) {
             buttons[i]->OnClick({this, [this, press, value = values[i]] {
-                                     EquipSortFilterData changed = Copy();
-                                     (changed.*press)(value);
-                                     Edit(changed);
-                                 }});
+                EquipSortFilterData changed = Copy();
+                (changed.*press)(value);
+                Edit(changed);
+            }});
             _marks.Add([this, isMarked, button = buttons[i], value = values[i]] { button->SetSelect((Copy().*isMarked)(value)); });
         }
     }

@@ -32,9 +32,9 @@ void ExploreBoard::Init(const Handle<ScrollList>& scroller, const Handle<Explore
     _exploreHelper = std::move(helper);
     _list.Init(scroller, slotTemplate, [](const Row<IExploreSetting>& xml, ExploreSlot& slot) { slot.SetData(xml); });
     _list.OnNew = {this, [this](ExploreSlot& slot) {
-                       slot.InitObj(_exploreHelper, {this, [this](Row<IExploreSetting> xml) { return GetExploreSelectHero(xml); }},
-                                    {this, &ExploreBoard::ClickExploreObj});
-                   }};
+        slot.InitObj(_exploreHelper, {this, [this](Row<IExploreSetting> xml) { return GetExploreSelectHero(xml); }},
+                     {this, &ExploreBoard::ClickExploreObj});
+    }};
 }
 
 Array<Row<IExploreSetting>> ExploreBoard::Arrange() {
@@ -91,10 +91,10 @@ void ExploreBoard::ClickExploreObj(ExploreSlot& obj, ExploreSlot::ActionType act
 void ExploreBoard::SelectHeroes(Row<IExploreSetting> xml) {
     if (IsRunning(xml) || CheckNoGoButHaveHero(xml->Id)) return;
     Action<Array<Guid>> choose {this, [this, xml](Array<Guid> heroes) {
-                                    auto slot = std::ranges::find(_showDatas, xml, &ShowData::Xml);
-                                    if (slot != _showDatas.end()) slot->SelectHeros = std::move(heroes);
-                                    _list.Refresh();
-                                }};
+        auto slot = std::ranges::find(_showDatas, xml, &ShowData::Xml);
+        if (slot != _showDatas.end()) slot->SelectHeros = std::move(heroes);
+        _list.Refresh();
+    }};
     ExploreSelectHeroWnd::Create(_exploreHelper->MaxExploreHeroAmount(), HeroSortFilterData::WndUseType::HeroSelectWnd,
                                  GetExploreSelectHero(xml), choose, IExploreHelper::BonusTestOf(xml),
                                  {this, [this](const Guid& hero) { return _exploreHelper->IsHeroInExplore(hero); }});

@@ -36,8 +36,8 @@ void ExploreSlot::InitObj(std::shared_ptr<const IExploreHelper> exploreHelper, F
     for (const auto& [button, type] : buttons) {
         if (!button) continue;
         button->Click.Add({this, [this, clickAction, type] {
-                               if (!_lockExplore) clickAction(*this, type);
-                           }});
+            if (!_lockExplore) clickAction(*this, type);
+        }});
     }
 }
 

@@ -56,10 +56,10 @@ public:
 
     void Init(const Handle<ScrollList>& scroller, const Handle<Slot>& slotTemplate, Action<const Entry&, Slot&> fill) {
         _grid.Init(scroller, slotTemplate, {this, [this, fill](const Entry& entry, Slot& slot) {
-                                                fill(entry, slot);
-                                                if constexpr (requires { slot.SetSelect(true); }) slot.SetSelect(IsChosen(entry));
-                                                if constexpr (requires { slot.SetNumber(1); }) slot.SetNumber(NumberOf(entry));
-                                            }});
+            fill(entry, slot);
+            if constexpr (requires { slot.SetSelect(true); }) slot.SetSelect(IsChosen(entry));
+            if constexpr (requires { slot.SetNumber(1); }) slot.SetNumber(NumberOf(entry));
+        }});
         _grid.OnClick = {this, [this](const Entry& entry, Slot&) { ClickHero(entry); }};
     }
     /// For `OnNew`, `WhenEmpty`, `Refresh` and `JumpTo`.

@@ -19,9 +19,9 @@ void QuestClaim::GetQuestRewardRecv(Ref<M2C_GetQuestReward> reply) {
 void QuestClaim::Show(const Ref<M2C_GetQuestReward>& reply) {
     Refresh();
     const Action<> showRewards {this, [this, reply] {
-                                    if (HiddenByDraws) HiddenByDraws->Show();
-                                    ShowRresultToShow::ShowWndWithCheckOneForQuest(reply, End);
-                                }};
+        if (HiddenByDraws) HiddenByDraws->Show();
+        ShowRresultToShow::ShowWndWithCheckOneForQuest(reply, End);
+    }};
     if (!ShowsDraws || reply->DrawResults.IsEmpty()) return showRewards();
     if (HiddenByDraws) HiddenByDraws->Hide();
     ShowGrant({.Drawn = reply->DrawResults, .Offers = OffersOf(reply->CreateItemUpdateData)}, showRewards);

@@ -77,9 +77,9 @@ void QuestObj::Initialize(Func<bool(Row<QuestSetting>)> checkCanGoWnd, Action<Ac
     _callBack = std::move(callBack);
     for (const Handle<ItemObj>& icon : _itemObjs) {
         icon->Initialize({this, [this](Icon::ActionType type, ItemObj& item) {
-                              if (type != Icon::ActionType::Click) return;
-                              ShowTipInfo::ShowWnd(item.ItemXml, !ShowsDailyCount() || item.ItemXml->Id != DailyCountItemId());
-                          }});
+            if (type != Icon::ActionType::Click) return;
+            ShowTipInfo::ShowWnd(item.ItemXml, !ShowsDailyCount() || item.ItemXml->Id != DailyCountItemId());
+        }});
     }
     for (SpecialIcon* badge : {&_specialIcon, &_specialIcon2}) badge->Init({this, &QuestObj::SpecialIconClick});
     _getAwardBtn->Click.Add({this, [this] { _callBack(ActionType::GetAward, _xml); }});

@@ -49,13 +49,13 @@ public:
         _scroller = scroller;
         if (OnClick) {
             _list.OnClick = {this, [this](const int32_t& place, Cell&) {
-                                 if (auto found = _records.find(place); found != _records.end()) OnClick(found->second);
-                             }};
+                if (auto found = _records.find(place); found != _records.end()) OnClick(found->second);
+            }};
         }
         _list.Init(scroller, cellTemplate, {this, [this, fill](const int32_t& place, Cell& cell) {
-                                                auto found = _records.find(place);
-                                                found == _records.end() ? cell.SetEmpty() : fill(*found->second, cell);
-                                            }});
+            auto found = _records.find(place);
+            found == _records.end() ? cell.SetEmpty() : fill(*found->second, cell);
+        }});
     }
 
     /// Starts anew with the first page. Lists at most `maxPage` pages.

@@ -78,9 +78,9 @@ void VideoPlayerWnd::SkipBtnClick() {
     AlertYesNoWnd::Create(kSkipQuestion,
                           {this,
                            [this] {
-                               _videoPlayer->Stop();
-                               PlayNext();
-                           }},
+        _videoPlayer->Stop();
+        PlayNext();
+    }},
                           {_videoPlayer.Get(), &VideoPlayer::Play});
 }
 

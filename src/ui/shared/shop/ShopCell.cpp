@@ -156,8 +156,8 @@ void ShopExchange::Initialize(ActionBack actionCal, CheckMultiSelect checkMutiSe
     _actionCal = std::move(actionCal);
     _checkMutiSelect = std::move(checkMutiSelect);
     _superIcon->InitIcon({this, [this](SuperIcon& icon, SuperIconActionType type) {
-                              if (type == SuperIconActionType::Click) _actionCal(ActionType::Detailed, icon.Xml);
-                          }});
+        if (type == SuperIconActionType::Click) _actionCal(ActionType::Detailed, icon.Xml);
+    }});
 }
 
 void ShopExchange::SetData(Row<ShopSetting> xml) {

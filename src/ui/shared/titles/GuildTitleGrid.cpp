@@ -11,10 +11,10 @@ void GuildTitleGrid::Init(const Handle<ScrollList>& scroller, const Handle<Selec
     _titles.Init(scroller, slotTemplate, {this, &GuildTitleGrid::Fill});
     _titles.WhenEmpty = whenEmpty;
     _titles.OnClick = {this, [this](const Row<DesignationSetting>& title, SelectDesignationObj&) {
-                           SelectedId = title->Id;
-                           _titles.Refresh();
-                           OnSelect();
-                       }};
+        SelectedId = title->Id;
+        _titles.Refresh();
+        OnSelect();
+    }};
 }
 
 void GuildTitleGrid::Fill(const Row<DesignationSetting>& title, SelectDesignationObj& slot) {

@@ -37,14 +37,14 @@ Text TitleText(uint32_t questId) {
 void TitleChoice::Init(const Widgets& widgets) {
     _widgets = widgets;
     _allDatas.Init(widgets.Scroller, widgets.SlotTemplate, {this, [this](const Row<QuestSetting>& title, ChangeDesignationObj& entry) {
-                                                                entry.SetData(title);
-                                                                entry.SetSelect(title == _selectQuestXml);
-                                                            }});
+        entry.SetData(title);
+        entry.SetSelect(title == _selectQuestXml);
+    }});
     _allDatas.OnClick = {this, [this](const Row<QuestSetting>& title, ChangeDesignationObj&) {
-                             _selectQuestXml = title;
-                             _allDatas.Refresh();
-                             SetSelectInfo();
-                         }};
+        _selectQuestXml = title;
+        _allDatas.Refresh();
+        SetSelectInfo();
+    }};
     widgets.SureBtn->Click.Add({this, &TitleChoice::SureBtnClick});
 }
 

@@ -36,9 +36,9 @@ void IAPBuyConfirmSelectWnd::SetData(const Offers& datas) {
     _showData = datas.First();
     _showBtns.Fill(datas, _btnTemplate, _btnGridScroll, [this](const Ref<IAPShopTimeOpenData>& offer, IAPBuyConfirmSelectListCell& button) {
         button.SetData(IAPShopManager::GetIAPSetting(offer->IAPId), {this, [this, offer] {
-                                                                         _showData = offer;
-                                                                         ShowSelected();
-                                                                     }});
+            _showData = offer;
+            ShowSelected();
+        }});
     });
     ShowSelected();
 }

@@ -46,9 +46,9 @@ void IAPBuyConfirmWnd::CloseWnd() {
 void IAPBuyConfirmWnd::SureBtnClick() {
     // The last page may run out while the player pays. What was bought is shown all the same.
     QTMFacade::BuyProduct(Product(), {QTMFacade::Find(), [wnd = Handle<IAPBuyConfirmWnd>(this)](Ref<M2C_IAPResult> reply) {
-                                          if (QTMFacade::CheckIAPResultError(reply)) return;
-                                          wnd ? wnd->BuyIAPProductRecv(reply) : ShowPurchase(reply);
-                                      }});
+        if (QTMFacade::CheckIAPResultError(reply)) return;
+        wnd ? wnd->BuyIAPProductRecv(reply) : ShowPurchase(reply);
+    }});
 }
 
 void IAPBuyConfirmWnd::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {

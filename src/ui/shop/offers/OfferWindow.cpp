@@ -69,9 +69,9 @@ void OfferWindow::SetShow(const IAPShopTimeOpenData& offer, Action<> timeIsUp) {
 
 void OfferWindow::SetBanner() {
     const Action<const Asset<Sprite>&> place {this, [this](const Asset<Sprite>& picture) {
-                                                  _bannerPic->sprite = picture;
-                                                  _bannerPic->Enable(bool(picture));
-                                              }};
+        _bannerPic->sprite = picture;
+        _bannerPic->Enable(bool(picture));
+    }};
     const Text path = BannerPicPath(_iapXml->LimitedTimeBanner);
     _laterBanners.Drop();
     place(Loaded<Sprite>(path));

@@ -57,9 +57,9 @@ void IAPBuyPercentOffWnd::SetData(Row<IAPSetting> iapXml) {
     SetSprite(_banner, _bannerAtlas, GameDefine::IsR18 ? iapXml->QTMPercentOffBanner + "_x" : iapXml->QTMPercentOffBanner);
     _comment->text = iapXml->QTMPercentOffComment;
     _sureBtn->Click.Add({this, [this, iapXml] {
-                             Close();
-                             Device::OpenAddress(GameDefine::IsR18 ? iapXml->QTMPercentURLr : iapXml->QTMPercentUrl);
-                         }});
+        Close();
+        Device::OpenAddress(GameDefine::IsR18 ? iapXml->QTMPercentURLr : iapXml->QTMPercentUrl);
+    }});
 }
 
 }  // namespace game

@@ -108,9 +108,9 @@ void ExpeditionMapWnd::OnCreated() {
     _changeMainHeroBtn->Click.Add({this, &ExpeditionMapWnd::ChangeMainHeroBtnClick});
     _selectSkipBtn->Click.Add({this, &ExpeditionMapWnd::SelectSkipBtnClick});
     _helpBtn->Click.Add({this, [this] {
-                             HelpWnd::CreateWithDispersionGuideCheck(
-                                 IsEvent() ? WndGroupValueType::ExpeditionMapWnd_Activity : WndGroupValueType::ExpeditionSelectWnd, true);
-                         }});
+        HelpWnd::CreateWithDispersionGuideCheck(
+            IsEvent() ? WndGroupValueType::ExpeditionMapWnd_Activity : WndGroupValueType::ExpeditionSelectWnd, true);
+    }});
 }
 
 void ExpeditionMapWnd::OnDestroyed() {
@@ -151,10 +151,10 @@ void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, ExpeditionArrival arr
     uint32_t story = arrival.PlayStartDialog ? xml->StartDialog : 0;
     if (arrival.PlayFinishDialog && CurrentStage()->IsFinal()) story = xml->FinishDialog;
     AfterStory(story, {this, [this, battleBack = arrival.BattleBack] {
-                           Start(LoadSD());
-                           if (IsEvent()) ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionMapWnd_Activity);
-                           ReportIfOver(battleBack);
-                       }});
+        Start(LoadSD());
+        if (IsEvent()) ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionMapWnd_Activity);
+        ReportIfOver(battleBack);
+    }});
 }
 
 void ExpeditionMapWnd::SetFacts() {

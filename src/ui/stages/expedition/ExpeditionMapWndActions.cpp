@@ -98,9 +98,9 @@ void ExpeditionMapWnd::SkipBattleRecv(Ref<M2C_ExpeditionSkipBattle> reply) {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
     const bool endsNormalRun = !IsEvent() && stage->IsFinal() && !Record()->SelectFinish;
-    ShowRresultToShow::ShowWndWithCheckOne(
-        reply->ShowGetResults,
-        {this, [this, endsNormalRun] { endsNormalRun ? ExpeditionSelectWnd::Create() : AfterAction(SelectType::None); }});
+    ShowRresultToShow::ShowWndWithCheckOne(reply->ShowGetResults, {this, [this, endsNormalRun] {
+        endsNormalRun ? ExpeditionSelectWnd::Create() : AfterAction(SelectType::None);
+    }});
 }
 
 void ExpeditionMapWnd::TreasureInfoBtnClick() {
@@ -150,10 +150,9 @@ void ExpeditionMapWnd::AfterAction(SelectType selectType) {
 
 void ExpeditionMapWnd::GiveUpCall(const Handle<ExpeditionReportWnd>& wnd) {
     const Action<> send {this, [this, wnd] {
-                             if (!_busy) _reportToReset = wnd;
-                             Ask(this, New<C2M_ExpeditionGiveUp>({.ExpeditionId = _expeditionXml->Id}), &ExpeditionMapWnd::GiveUpRecv,
-                                 _busy);
-                         }};
+        if (!_busy) _reportToReset = wnd;
+        Ask(this, New<C2M_ExpeditionGiveUp>({.ExpeditionId = _expeditionXml->Id}), &ExpeditionMapWnd::GiveUpRecv, _busy);
+    }};
     const uint32_t item = _expeditionXml->ActivityResetItemId, amount = _expeditionXml->ActivityResetItemAmount;
     if (!IsEvent()) {
         AlertYesNoWnd::Create(FormatString(kEndQuestion, static_cast<int32_t>(ResetTime().TotalHours()), ExpeditionFacts::MostEntries()),
@@ -198,10 +197,9 @@ void ExpeditionMapWnd::SetMainHeroRecv(Ref<M2C_SetMainHero> reply) {
 
 void ExpeditionMapWnd::SelectSkipBtnClick() {
     Action<int32_t, bool> send {this, [this](int32_t times, bool autoOpen) {
-                                    Ask(this,
-                                        New<C2M_ExpeditionSkip>({.ExpeditionId = _expeditionXml->Id, .Times = times, .AutoOpen = autoOpen}),
-                                        &ExpeditionMapWnd::SelectSkipRecv, _busy);
-                                }};
+        Ask(this, New<C2M_ExpeditionSkip>({.ExpeditionId = _expeditionXml->Id, .Times = times, .AutoOpen = autoOpen}),
+            &ExpeditionMapWnd::SelectSkipRecv, _busy);
+    }};
     ExpeditionSelectSkipWnd::Create(Record(), send);
 }
 

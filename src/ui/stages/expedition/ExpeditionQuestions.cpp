@@ -67,9 +67,9 @@ void ExpeditionSelectSkipWnd::SetData(const Ref<ExpeditionData>& runData, const 
     }
 
     _autoOpenBtn->Click.Add({this, [this] {
-                                 autoOpen = !autoOpen;
-                                 SetAfterNum();
-                             }});
+        autoOpen = !autoOpen;
+        SetAfterNum();
+    }});
     const int64_t most = _reset.Each == 0 ? 1 : std::clamp<int64_t>(_reset.Owned() / _reset.Each, 1, std::numeric_limits<int32_t>::max());
     AmountQuestion::SetData({.Most = static_cast<int32_t>(most), .StartAtMax = _useMax});
 }

@@ -85,17 +85,16 @@ void ExpeditionSelectWnd::StageBtnSetCallBack(Row<ExpeditionSetting> tarXml, Sta
 
 void ExpeditionSelectWnd::AskToEnter(Row<ExpeditionSetting> xml) {
     Action<> enter {this, [this, xml] {
-                        Ask(this, New<C2M_ExpeditionSelect>({.ExpeditionId = xml->Id}), &ExpeditionSelectWnd::ExpeditionSelectRecv, _busy);
-                    }};
+        Ask(this, New<C2M_ExpeditionSelect>({.ExpeditionId = xml->Id}), &ExpeditionSelectWnd::ExpeditionSelectRecv, _busy);
+    }};
     ExpeditionAlertYesNoWnd::Create(ExpeditionFacts::IsCleared(*xml), enter,
                                     {this, [this, xml] { StageBtnSetCallBack(xml, StageBtnSet::BtnType::Skip); }});
 }
 
 void ExpeditionSelectWnd::AskToSweep(Row<ExpeditionSetting> xml) {
     Action<int32_t> sweep {this, [this, xml](int32_t times) {
-                               Ask(this, New<C2M_ExpeditionSkip>({.ExpeditionId = xml->Id, .Times = times}),
-                                   &ExpeditionSelectWnd::ExpeditionSkipRecv, _busy);
-                           }};
+        Ask(this, New<C2M_ExpeditionSkip>({.ExpeditionId = xml->Id, .Times = times}), &ExpeditionSelectWnd::ExpeditionSkipRecv, _busy);
+    }};
     ExpeditionSkipWnd::Create(FormatString(kSweep, xml->ExpeditionName), static_cast<int32_t>(ExpeditionFacts::EntriesLeft()), true, sweep);
 }
 

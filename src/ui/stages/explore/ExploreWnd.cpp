@@ -119,9 +119,9 @@ Array<uint32_t> ExploreWnd::FinishedIds() const {
 
 void ExploreWnd::ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros) {
     Action<int32_t> send {this, [this, xml, selectHeros](int32_t runs) {
-                              Ask(this, New<C2M_ExploreStart>({.ExploreId = xml->Id, .ReservationsAmount = runs, .HeroIds = selectHeros}),
-                                  &ExploreWnd::ExploreStartRecv, _busy);
-                          }};
+        Ask(this, New<C2M_ExploreStart>({.ExploreId = xml->Id, .ReservationsAmount = runs, .HeroIds = selectHeros}),
+            &ExploreWnd::ExploreStartRecv, _busy);
+    }};
     ExploreSelectAmountWnd::Create({.ExploreName = xml->Name, .CostTime = xml->CostTime}, MostRuns(), false, send);
 }
 
@@ -140,9 +140,9 @@ void ExploreWnd::Skip(uint32_t exploreId, uint32_t itemId, uint32_t amount) {
 void ExploreWnd::AddReservations(Row<IExploreSetting> xml, Ref<IExploreData> data) {
     if (data->ReservationsAmount >= MostRuns()) return;
     Action<int32_t> send {this, [this, xml](int32_t runs) {
-                              Ask(this, New<C2M_ExploreAddReservationsAmount>({.ExploreId = xml->Id, .AddReservationsAmount = runs}),
-                                  &ExploreWnd::ReloadRecv<M2C_ExploreAddReservationsAmount>, _busy);
-                          }};
+        Ask(this, New<C2M_ExploreAddReservationsAmount>({.ExploreId = xml->Id, .AddReservationsAmount = runs}),
+            &ExploreWnd::ReloadRecv<M2C_ExploreAddReservationsAmount>, _busy);
+    }};
     ExploreSelectAmountWnd::Create({true, xml->Name, xml->CostTime}, MostRuns() - data->ReservationsAmount, false, send);
 }
 

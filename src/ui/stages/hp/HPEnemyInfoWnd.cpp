@@ -106,9 +106,9 @@ void HPEnemyInfoWnd::SetData(const WndDataSet& dataSet, uint32_t defaultMonsterG
     _heroSDObj->ClickAction = {this, &HPEnemyInfoWnd::SDClick};
     _monaters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans,
                    [&](Row<MonsterGroupSetting> monster, HPEnemyInfoMonsterObj& row) {
-                       row.SetData(monster, {this, &HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack});
-                       if (!_selectXml || monster->Id == defaultMonsterGroupId) _selectXml = monster;
-                   });
+        row.SetData(monster, {this, &HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack});
+        if (!_selectXml || monster->Id == defaultMonsterGroupId) _selectXml = monster;
+    });
     UpdateShow();
 }
 

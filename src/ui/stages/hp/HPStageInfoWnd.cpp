@@ -82,8 +82,8 @@ void HPStageInfoWnd::SetStage() {
     _skipBattleBtn->Show(stage.CanGoBattle && stage.CanSkipBattle);
     _monsterState.Fill(stage.Enemies.ById() | std::views::take(_monsterPlaces), _monsterTemplate, _monsterSet,
                        [&](Row<MonsterGroupSetting> monster, HPStageInfoMonsterState& slot) {
-                           slot.SetData(monster, stage.Enemies.ConditionOf(monster));
-                       });
+        slot.SetData(monster, stage.Enemies.ConditionOf(monster));
+    });
     _dropItems->SetData(StageManager::GetStageDrops(stageXml), false);
     _dropItemsForFirstPass->SetData(stageXml->FirstPassItems, stage.DropItemsForFirstPassClear);
     _dropItemsForFirstPass->Show(!stageXml->FirstPassItems.IsEmpty());

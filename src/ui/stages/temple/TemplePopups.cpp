@@ -66,8 +66,8 @@ void TempleStageListWnd::Create(Ref<TempleLoad> templeLoad, TempleDiffType diffT
 void TempleStageListWnd::SetData(const TempleProgress& progress, TempleDiffType diffType) {
     _list.Init(_scroller, _cellTemplate, {this, [progress](const Stage& stage, TempleStageList& cell) { cell.SetData(stage, progress); }});
     _list.OnClick = {this, [this](const Stage& stage, TempleStageList& cell) {
-                         if (!cell.IsLock()) Answer(stage);
-                     }};
+        if (!cell.IsLock()) Answer(stage);
+    }};
     _list.WhenEmpty = _noDataTip;
     _list.Show(progress.Stages(diffType));
 }
@@ -125,12 +125,12 @@ void TempleRewardWnd::Create(Ref<TempleLoad> templeLoad, TempleDiffType diffType
 
 void TempleRewardWnd::SetData(const TempleProgress& progress, TempleDiffType diffType) {
     _list.Init(_scroller, _cellTemplate, {this, [this, progress](const Row<TempleStarRewardSetting>& step, TempleRewardObj& cell) {
-                                              cell.SetData(_tabs.Selected(), step, progress.StarTotal(_tabs.Selected()) >= step->Star);
-                                          }});
+        cell.SetData(_tabs.Selected(), step, progress.StarTotal(_tabs.Selected()) >= step->Star);
+    }});
     _tabs.Bind(diffTabBtns, {{TempleDiffType::一般難度}, {TempleDiffType::EX難度}});
     _tabs.OnShow = {this, [this, temple = progress.Temple()](TempleDiffType shown) {
-                        if (temple) _list.Update(TempleProcess::GetStarRewards(Tables(), *temple, shown));
-                    }};
+        if (temple) _list.Update(TempleProcess::GetStarRewards(Tables(), *temple, shown));
+    }};
     _tabs.Select(diffType);
 }
 

@@ -79,9 +79,9 @@ Array<Asset<Sprite>> TempleWnd::BackgroundOf(const Text& name) const {
 
 void TempleWnd::OnCreated() {
     _goBtn->Click.Add({this, [this] {
-                           const Text lock = currentStageXml ? _progress.LockText(currentStageXml) : Text();
-                           lock.IsEmpty() ? GoBattle(currentStageXml) : AlertMessage::Create(lock);
-                       }});
+        const Text lock = currentStageXml ? _progress.LockText(currentStageXml) : Text();
+        lock.IsEmpty() ? GoBattle(currentStageXml) : AlertMessage::Create(lock);
+    }});
     _condInfoBtn->Click.Add({this, [this] { TempleStageCondWnd::Create(currentStageXml); }});
     _stageListBtn->Click.Add({this, [this] { TempleStageListWnd::Create(templeLoad, diffType, {this, &TempleWnd::GoBattle}); }});
     _starRewardBtn->Click.Add({this, [this] { TempleRewardWnd::Create(templeLoad, diffType); }});
@@ -122,24 +122,24 @@ void TempleWnd::ChooseDifficulty(uint32_t currentTempleStageId) {
 
 void TempleWnd::InitList() {
     _list.Init(_scroller, _cellTemplate, {this, [this](const Stage& stage, TempleStageObj& cell) {
-                                              cell.SetData(stage, _progress);
-                                              if (stage == currentStageXml) return SetSDInPoint(cell);
-                                              if (sdInPoint == Handle(&cell)) SetSDInPoint(nullptr);
-                                          }});
+        cell.SetData(stage, _progress);
+        if (stage == currentStageXml) return SetSDInPoint(cell);
+        if (sdInPoint == Handle(&cell)) SetSDInPoint(nullptr);
+    }});
     _list.SizeOf = [](const Stage& stage) { return stage->Width; };
     _list.OnClick = {this, [this](const Stage& stage, TempleStageObj& cell) {
-                         currentStageXml = stage;
-                         SetSDInPoint(cell);
-                         UpdateCurrentStage();
-                     }};
+        currentStageXml = stage;
+        SetSDInPoint(cell);
+        UpdateCurrentStage();
+    }};
     _scroller->Scrolled.Add({this, [this](ScrollList& list) {
-                                 _slider->SetSilently(list.Progress());
-                                 MoveBG();
-                             }});
+        _slider->SetSilently(list.Progress());
+        MoveBG();
+    }});
     _slider->Changed.Add({this, [this](float value) {
-                              _scroller->SetPosition(value * _scroller->ScrollSize());
-                              MoveBG();
-                          }});
+        _scroller->SetPosition(value * _scroller->ScrollSize());
+        MoveBG();
+    }});
     _background->Object().Parent()->SizeChanged().Add({this, &TempleWnd::MoveBG});
 }
 

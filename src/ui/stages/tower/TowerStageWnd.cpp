@@ -184,15 +184,15 @@ void TowerStageWnd::SetItems() {
 
 void TowerStageWnd::InitList() {
     _list.Init(_scroller, _cellTemplate, {this, [this](const Row<TowerStageSetting>& floor, TowerStageObj& cell) {
-                                              cell.SetData(*_tarTower, FloorStanding::Of(floor), _atlasAsset);
-                                              cell.SetSelect(floor == _selectXml);
-                                          }});
+        cell.SetData(*_tarTower, FloorStanding::Of(floor), _atlasAsset);
+        cell.SetSelect(floor == _selectXml);
+    }});
     _list.OnNew = {this, [this](TowerStageObj& cell) { cell.BossClick = {this, [this] { ShowTrack(true); }}; }};
     _list.OnClick = {this, [this](const Row<TowerStageSetting>& floor, TowerStageObj&) { TowerStageObjCallBack(floor); }};
     _scroller->Scrolled.Add({this, [this](ScrollList& list) {
-                                 const Vector2 place {0.5f, 1 - list.Progress()};
-                                 _bar_handle->Object().SetAnchors(place, place);
-                             }});
+        const Vector2 place {0.5f, 1 - list.Progress()};
+        _bar_handle->Object().SetAnchors(place, place);
+    }});
 }
 
 void TowerStageWnd::Greet(const Ref<M2C_TowerCreateAndDailyAward>& reply) {

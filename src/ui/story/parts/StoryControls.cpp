@@ -30,9 +30,9 @@ void StoryControls::Begin() {
     for (size_t i = 0; i < kAutoSpeeds.size(); ++i) {
         const AutoSpeed& next = kAutoSpeeds[(i + 1) % kAutoSpeeds.size()];
         (this->*kAutoSpeeds[i].Shown)->Click.Add({this, [this, &next] {
-                                                      MovePressRun((this->*next.Shown)->Object());
-                                                      ClickAutoBtn(next.Setting);  // may end the story
-                                                  }});
+            MovePressRun((this->*next.Shown)->Object());
+            ClickAutoBtn(next.Setting);  // may end the story
+        }});
     }
     SetAutoBtn(DialogScreen::DialogAuto.Get());
 }

@@ -135,9 +135,9 @@ bool SceneLeaveInfo::IsDrawn() const {
 // The parameter of this number fills the field, as the function reads it.
 #define P(number, field, read)                                       \
     {number, #field, [](ShowInfoBase& info, const Text& parameter) { \
-         auto& value = static_cast<Info&>(info).field;               \
-         value = read(parameter, value);                             \
-     }}
+        auto& value = static_cast<Info&>(info).field;                \
+        value = read(parameter, value);                              \
+    }}
 
 STEP_FIELDS(InsertDialogInfo, P(1, HeroGroupId, ToUInt), P(2, Speaker, ToEnum), P(3, HeroUniqueId, ToUInt), P(4, DialogTextId, ToUInt),
             P(6, Voice, ToText), P(7, ShowHeadPic, ToSolution), P(8, ShowSpeakerName, ToText))

@@ -15,9 +15,9 @@ void PassClearTeamExWnd::Create(uint32_t targetTowerId, uint32_t targetTeamId, u
 
 void PassClearTeamExWnd::Use(const TeamClearShowData& data) {
     PassAlertClearTeamExWnd::Create(_target.TowerId, data, {this, [this](TeamClearShowData) {
-                                                                SetWaitUpdateTeamInfo();
-                                                                CloseWnd();
-                                                            }});
+        SetWaitUpdateTeamInfo();
+        CloseWnd();
+    }});
 }
 
 void PassClearTeamExWnd::Copy(const TeamClearShowData& data, int32_t wave) {

@@ -24,9 +24,9 @@ void PassClearTeamWnd::SetData(const Ref<M2C_GetTeamClear>& page, Target target,
 
 void PassClearTeamWnd::Use(const TeamClearShowData& data) {
     PassAlertClearTeamWnd::Create(data, {this, [this](TeamClearShowData chosen) {
-                                             CloseWnd();
-                                             _callBack(1, chosen);
-                                         }});
+        CloseWnd();
+        _callBack(1, chosen);
+    }});
 }
 
 void PassClearTeamWnd::Copy(const TeamClearShowData& data, int32_t wave) {

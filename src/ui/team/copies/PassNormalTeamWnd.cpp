@@ -25,9 +25,8 @@ void PassNormalTeamWnd::Create(Action<Ref<TeamData>> callBack) {
 void PassNormalTeamWnd::SetData() {
     _list.Init(_scroller, _cellTemplate, [](const uint32_t& teamId, PassNormalTeamObj& row) { row.SetData(teamId); });
     _list.OnClick = {this, [this](const uint32_t& teamId, PassNormalTeamObj&) {
-                         PassAlertNormalTeamWnd::Create(Service<TeamManager>().GetTeam(teamId),
-                                                        {this, [this](Ref<TeamData> team) { Answer(team); }});
-                     }};
+        PassAlertNormalTeamWnd::Create(Service<TeamManager>().GetTeam(teamId), {this, [this](Ref<TeamData> team) { Answer(team); }});
+    }};
     _teamPageObj->Initialization(false, {}, {this, &PassNormalTeamWnd::TeamPageDropdownBack}, {});
     TeamPageDropdownBack(0);
 }

@@ -193,18 +193,18 @@ void EditEquipWnd::ClickEquip(Guid equipId, bool changeSetBtn) {
 
 void EditEquipWnd::ClickLockEquip() {
     _actions.ToggleLock(_choice.Selected(), {this, [this] {
-                                                 _allEquips = OwnedEquips();
-                                                 _grid.Update(Entries());
-                                                 UpdateSelection();
-                                             }});
+        _allEquips = OwnedEquips();
+        _grid.Update(Entries());
+        UpdateSelection();
+    }});
 }
 
 void EditEquipWnd::ClickSortBtn() {
     EquipCommonSortFilterWnd::Create(_sortFilterData, {this, [this](EquipSortFilterData edited) {
-                                                           if (!_sortFilterData.TakeOver(edited)) return;
-                                                           _equipSort->SetData(_sortFilterData);
-                                                           _grid.Show(Entries());
-                                                       }});
+        if (!_sortFilterData.TakeOver(edited)) return;
+        _equipSort->SetData(_sortFilterData);
+        _grid.Show(Entries());
+    }});
 }
 
 void EditEquipWnd::ShowSetInfo() {

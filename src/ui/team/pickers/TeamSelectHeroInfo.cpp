@@ -20,9 +20,9 @@ static constexpr uint32_t kPowerText = 6028, kFirstStatusText = 6029;
 void TeamSelectHeroInfo::Initialize() {
     _tabs.Bind(_tabBtns, {{TabType::Status}, {TabType::Skill}});
     _tabs.OnShow = {this, [this](TabType tab) {
-                        _statusPage->Show(tab == TabType::Status);
-                        _skillPage->Show(tab == TabType::Skill);
-                    }};
+        _statusPage->Show(tab == TabType::Status);
+        _skillPage->Show(tab == TabType::Skill);
+    }};
     _tabs.Select(TabType::Status);
 }
 

@@ -88,8 +88,8 @@ void TeamSelectHeroWnd::SetData(int32_t selectPosition, const TeamHeros& originS
     _heroInfo->Initialize();
     _positions->Initialize({this, &TeamSelectHeroWnd::ClickPositionTab});
     _grid.Init(_scroller, _slotTemplate, {this, [this](const Ref<BattleUnit>& hero, TeamSelectHeroObj& slot) {
-                                              slot.SetData(hero, _heroSort->Sort().SortType, _choice);
-                                          }});
+        slot.SetData(hero, _heroSort->Sort().SortType, _choice);
+    }});
     _grid.OnNew = {this, [this](TeamSelectHeroObj& slot) { slot.Initialize({this, &TeamSelectHeroWnd::ClickHeroObj}); }};
     _sureBtn->Click.Add({this, &TeamSelectHeroWnd::Confirm});
     ClickPositionTab(selectPosition);

@@ -68,10 +68,10 @@ void EditTeamSuggestWnd::BindPreset(const Handle<Button>& button, E EditTeamSugg
     int32_t bits = 0;
     for (E stat : stats) bits |= static_cast<int32_t>(stat);
     button->Click.Add({this, [this, choice, bits] {
-                           Data changed = Copy();
-                           changed.*choice = E {bits};
-                           Edit(changed);
-                       }});
+        Data changed = Copy();
+        changed.*choice = E {bits};
+        Edit(changed);
+    }});
 }
 
 }  // namespace game

@@ -28,8 +28,8 @@ void HPTeamMember::CommandInfo::Show(const MemberCommand& command) const {
 void HPTeamMember::OnCreated() {
     MemberSlot::OnCreated();
     _commandBtn->Click.Add({this, [this] {
-                                if (RequireHero()) ClickCommandAction(*this);
-                            }});
+        if (RequireHero()) ClickCommandAction(*this);
+    }});
     _pvpHideBtn->Click.Add({this, &HPTeamMember::PVPHideBtnClick});
 }
 
@@ -128,9 +128,9 @@ void TeamMemberSet::InitObj(const WndDataSetBase& wndDataSet, Action<HPTeamMembe
         slot->ClickCommandAction = clickCommand;
         slot->CheckPVPHideAction = {this, &TeamMemberSet::UpdatePVPHideNum};
         slot->EventAction = {this, [this](HPTeamMember& member, const PointerEvent& event) {
-                                 _eventCal.TeamMemberActionBack(member, event);
-                                 if (event.Kind == PointerKind::Drop) UpdatePVPHideNum();  // the marks go with the heroes
-                             }};
+            _eventCal.TeamMemberActionBack(member, event);
+            if (event.Kind == PointerKind::Drop) UpdatePVPHideNum();  // the marks go with the heroes
+        }};
     }
 }
 

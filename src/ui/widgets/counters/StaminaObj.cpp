@@ -49,9 +49,9 @@ void StaminaObj::CheckTip() {
 void StaminaObj::AddClick() {
     // The way to the shop stays open when this counter's window goes meanwhile.
     OpenRefill({GData::PermanentControl.Get(), [leave = OwnerWndHaveCloseToGoOtherWnd](uint32_t shopTabId) {
-                    leave();
-                    Doors::Shop(shopTabId);
-                }});
+        leave();
+        Doors::Shop(shopTabId);
+    }});
 }
 
 void ShowApObj::ShowValue() {

@@ -21,14 +21,14 @@ static std::optional<Vector3> PrimaryPointer() {
 
 void ScreenClickEffect::OnCreated() {
     Application::Paused.Add({this, [this] {
-                                 WaitDo.Stop();
-                                 _isPaused = true;
-                                 LetGo();
-                             }});
+        WaitDo.Stop();
+        _isPaused = true;
+        LetGo();
+    }});
     Application::Resumed.Add({this, [this] {
-                                  WaitDo.Stop();
-                                  WaitDo = Start(Resume());
-                              }});
+        WaitDo.Stop();
+        WaitDo = Start(Resume());
+    }});
 }
 
 // The press that has brought the player back is not one in the game.

@@ -27,9 +27,9 @@ void Icon::TakePresses() {
     Handle<LongPressEvent> longPressEvent = object.GetOrAdd<LongPressEvent>();
     longPressEvent->LongPressAction = {this, [this] { Report(ActionType::LongPress); }};
     longPressEvent->ClickAction = {this, [this] {
-                                       Report(ActionType::Click);
-                                       _click();
-                                   }};
+        Report(ActionType::Click);
+        _click();
+    }};
 }
 
 Text Icon::AmountOrNothing(int64_t amount) {

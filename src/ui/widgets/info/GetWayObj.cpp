@@ -42,8 +42,8 @@ Way WayOf(AnyRow xml) {
 
 void GetWayObj::OnCreated() {
     _btn->Click.Add({this, [this] {
-                         if (!_lock->IsShown()) _clickActionBack(ActionType::ShowStageInfo, {}, this);
-                     }});
+        if (!_lock->IsShown()) _clickActionBack(ActionType::ShowStageInfo, {}, this);
+    }});
 }
 
 void GetWayObj::InitObj(Callback clickActionBack) {

@@ -74,9 +74,8 @@ protected:
         OnNew(cell);
         if (!OnClick) return;
         Action<> click {this, [this, cell = Handle<Cell>(cell), indexNow] {
-                            if (int index = indexNow(); index < ItemCount())
-                                OnClick(Item(_items[index]), *cell);  // a copy: the action may show others
-                        }};
+            if (int index = indexNow(); index < ItemCount()) OnClick(Item(_items[index]), *cell);  // a copy: the action may show others
+        }};
         if constexpr (requires { cell.OnClick(click); }) {
             cell.OnClick(click);
         } else {

@@ -20,9 +20,8 @@ protected:
     /// Lets the choices below `row` edit this field.
     template <class E>
     void Bind(const Handle<SceneObject>& row, E State::* field, std::type_identity_t<Array<E>> values, ChoiceRule rule = {}) {
-        AddGroup<E>(
-            row, std::move(values), rule, [field](const State& state) { return state.*field; },
-            [field](State& state, E value) { state.*field = value; });
+        AddGroup<E>(row, std::move(values), rule, [field](const State& state) { return state.*field; },
+                    [field](State& state, E value) { state.*field = value; });
     }
     /// The same for a set that is kept as a switch for each member. The row's first choice stands for all of them.
     void BindSwitches(const Handle<SceneObject>& row, Array<bool State::*> switches, Emptied whenEmptied = Emptied::BackToAll) {
@@ -66,10 +65,10 @@ private:
         auto group = std::make_shared<ChoiceGroup<E>>();
         group->Init(row, std::move(values), rule);
         group->OnChange = {this, [this, write](E value) {
-                               State changed = _copy;
-                               write(changed, value);
-                               Edit(std::move(changed));
-                           }};
+            State changed = _copy;
+            write(changed, value);
+            Edit(std::move(changed));
+        }};
         _showGroups.Add([group, read](const State& state) { group->Set(read(state)); });
     }
     void OnButton(std::string_view name, Action<> click) {

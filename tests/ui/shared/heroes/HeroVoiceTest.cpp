@@ -36,12 +36,10 @@ struct HeroVoice : TestClient, Owner {
 TEST_F(HeroVoice, TypesWholeCharactersLineByLine) {
     Play(1);
     Array<Text> seen {Line->text};
-    PassUntil(
-        [&] {
-            if (Line->text != seen.Last()) seen.Add(Line->text);
-            return false;
-        },
-        1.9);
+    PassUntil([&] {
+        if (Line->text != seen.Last()) seen.Add(Line->text);
+        return false;
+    }, 1.9);
     EXPECT_EQ(seen, (Array<Text> {"a", "a灯", "a灯𠮷"}));
     Pass(1);
     EXPECT_EQ(Line->text, "bcdefg");
