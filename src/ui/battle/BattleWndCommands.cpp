@@ -60,7 +60,7 @@ void BattleWnd::InitializeCommandPanels() {
 }
 
 bool BattleWnd::AnswersPlayer() const {
-    return _phase < Phase::Change && !_sharedFight->HasEnded() && !_exit->IsExitBattle();
+    return _phase < Phase::Change && !_sharedFight->HasEnded() && !_exit->HasBegun();
 }
 
 void BattleWnd::ClickMenuBtn() {

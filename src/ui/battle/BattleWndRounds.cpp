@@ -87,7 +87,7 @@ bool BattleWnd::HasNextAction() const {
 
 Routine BattleWnd::SkillAnimation() {
     // Once the battle is left, or its end screen stands, it never goes on.
-    co_await Until {[this] { return !_exit->IsExitBattle() && !_sharedFight->HasEndScreen(); }};
+    co_await Until {[this] { return !_exit->HasBegun() && !_sharedFight->HasEndScreen(); }};
     _ruling = RulingResult::None;
     const bool isCommand = !_model->HaveTriggerSkill();
     _model->TakeStep(OrderType::Unit_Use_Skill);
@@ -205,7 +205,7 @@ void BattleWnd::RulingShow() {
     // Else a press on the speed would hurry the end screens.
     _speedControl->SetNeedChangeSpeed(false);
     Clock::SetScale(1);
-    if (_exit->IsExitBattle()) return;  // the server has closed the battle already
+    if (_exit->HasBegun()) return;  // the server has closed the battle already
     GuideBattleEnd();
 }
 

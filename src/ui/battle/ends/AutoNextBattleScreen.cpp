@@ -3,7 +3,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "state/managers/AutoNextBattleManager.h"
-#include "ui/battle/ends/ReportSecond.h"
+#include "ui/battle/ends/UncoveredSecond.h"
 
 namespace game {
 
@@ -16,18 +16,25 @@ void AutoNextBattleScreen::OnCreated() {
 }
 
 void AutoNextBattleScreen::ClickBtn() {
-    if (!_stopQuestion) _stopQuestion = AlertYesNoWnd::Create(kStopQuestion, {this, &AutoNextBattleScreen::Interrupt}, [] {});
+    if (_stopQuestion) return;
+    const Action<> goOn = [] {};  // with it, a tap beside the question means no, too
+    _stopQuestion = AlertYesNoWnd::Create(kStopQuestion, {this, &AutoNextBattleScreen::Interrupt}, goOn);
 }
 
 void AutoNextBattleScreen::StartCountdown() {
-    if (!std::exchange(_isCountdown, true)) Start(CountDown());
+    if (std::exchange(_isCountdown, true)) return;
+    Start(CountDown());
 }
 
 Routine AutoNextBattleScreen::CountDown() {
     auto& run = Game::GetRequiredService<AutoNextBattleManager>();
     co_await Until {[this] { return !_stopQuestion; }};
     const uint64_t top = GData::EscapeManager->Top();
-    for (run.StartCountDown(); run.WaitSeconds() > 0; run.DecSeconds()) co_await ReportSecond(top);
+    run.StartCountDown();
+    while (run.WaitSeconds() > 0) {
+        co_await UncoveredSecond(top);
+        run.DecSeconds();
+    }
     if (run.Auto()) NextAgainAction();
 }
 

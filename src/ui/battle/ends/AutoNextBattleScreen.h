@@ -18,7 +18,7 @@ public:
     /// Once in a battle, when its result stands.
     void StartCountdown();
     void Interrupt();
-    /// Makes room for the screen of the next battle.
+    /// Removes this screen and its question.
     void NextStage();
 
 protected:

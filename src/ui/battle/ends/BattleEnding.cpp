@@ -90,7 +90,12 @@ Routine BattleEnding::AwaitVerdict(Ref<Request> request, void (BattleEnding::*re
     RoutineHandle limit = Start(LimitWaitForConnection());
     Ref<typename Request::Reply> reply = co_await Ask(request, {.ShowsTimeOut = false});
     limit.Stop();
-    if (!_exit->IsExitBattle() && !Network::IsSessionOver()) reply ? (this->*recv)(reply) : SendBattleEndTimeouts();
+    if (_exit->HasBegun() || Network::IsSessionOver()) co_return;
+    if (reply) {
+        (this->*recv)(reply);
+    } else {
+        SendBattleEndTimeouts();
+    }
 }
 
 Routine BattleEnding::LimitWaitForConnection() {
@@ -134,7 +139,8 @@ void BattleEnding::EndReplay() {
                                    .OldLevel = player.Level()});
     // The attacker stands on the left, whoever watches.
     const bool hasViewerWon = (end->Result == EndResult::Win) == (_attackerId == player.AccountId());
-    hasViewerWon ? OpenNormalBattleReport(end) : BattleLoseShow();
+    if (!hasViewerWon) return BattleLoseShow();
+    OpenNormalBattleReport(end);
 }
 
 // The server's verdicts.
@@ -142,11 +148,12 @@ void BattleEnding::EndReplay() {
 void BattleEnding::BattleEnd(Ref<M2C_BattleEnd> recv) {
     if (recv->Result == EndResult::Lose) return BattleLoseShow();
     if (recv->Result != EndResult::Win) return _exit->AlertAndExit(RefusalText(recv->Result));
-    const uint32_t story = EndStory(*recv);
-    story ? NextBattle::PlayStory(story, {this, [this, recv] { OpenNormalBattleReport(recv); }}) : OpenNormalBattleReport(recv);
+    const uint32_t story = StoryAfterWin(*recv);
+    if (story == 0) return OpenNormalBattleReport(recv);
+    NextBattle::PlayStory(story, {this, [this, recv] { OpenNormalBattleReport(recv); }});
 }
 
-uint32_t BattleEnding::EndStory(const M2C_BattleEnd& recv) const {
+uint32_t BattleEnding::StoryAfterWin(const M2C_BattleEnd& recv) const {
     if (recv.Kind == BattleKind::Tower && !recv.UpdateActivityDialogRecord.IsEmpty()) {
         Row<TowerStageSetting> floor = Tables().TowerStage.Find(_model->Parameter1());
         if (floor && floor->EndDialog) return floor->EndDialog;
@@ -177,7 +184,8 @@ void BattleEnding::VerifyDamageBattleHandled(Ref<M2C_VerifyDamageBattle> protoco
 }
 
 void BattleEnding::EndRaidHandled(const Ref<M2C_EndRaid>& protocol) {
-    if (_exit->IsExitBattle() || std::exchange(_isRaidReportOpen, true)) return;
+    if (_exit->HasBegun()) return;
+    if (std::exchange(_isRaidReportOpen, true)) return;
     _sharedFight->StopForEndScreen();
     const Ref<RaidClient>& raid = _sharedFight->Raid();
     if (!raid || raid->KillTime == DateTime()) _loopBattleArea->LoopEnd();
@@ -186,13 +194,14 @@ void BattleEnding::EndRaidHandled(const Ref<M2C_EndRaid>& protocol) {
 }
 
 void BattleEnding::EndGuildWarRaidHandled(const Ref<M2C_EndGuildWarRaid>& protocol) {
-    if (_exit->IsExitBattle()) return;
+    if (_exit->HasBegun()) return;
     _sharedFight->StopForEndScreen();
     const Action<> exit {_exit.Get(), &BattleExit::ExitBattle};
     if (protocol->bossHP > 0) return GuildBossDamageResultWnd::Create(_guildBossDamageResultWndTemplate, exit, protocol);
     BattleReportInfo info(BattleKind::GuildWar);
     info.RewardsAreInMail = !protocol->test;
-    OpenReport(info, {this, [this, protocol] { GuildBossDamageResultWnd::Create(_guildBossDamageResultWndTemplate, {}, protocol); }}, exit);
+    auto showDamage = [this, protocol] { GuildBossDamageResultWnd::Create(_guildBossDamageResultWndTemplate, {}, protocol); };
+    OpenReport(info, {this, showDamage}, exit);
 }
 
 // The panels.
@@ -205,8 +214,8 @@ void BattleEnding::OpenNormalBattleReport(const Ref<M2C_BattleEnd>& recv) {
     const BattleReportInfo info(recv);
     auto& run = Service<AutoNextBattleManager>();
     const bool hasUnlocks = !info.Unlocks().IsEmpty();
-    const bool endsRun =
-        run.Auto() ? hasUnlocks || NextBattle::HasNewOffers(recv->CreateItemUpdateData) : hasUnlocks && _loopBattleArea->Looping();
+    const bool repeats = run.Auto() || _loopBattleArea->Looping();
+    const bool endsRun = (repeats && hasUnlocks) || (run.Auto() && NextBattle::HasNewOffers(recv->CreateItemUpdateData));
     if (endsRun) {
         run.End();
         _loopBattleArea->LoopEnd();
@@ -224,7 +233,7 @@ void BattleEnding::CheckShowAlertGuildWarPt(const BattleReportInfo& info) {
 }
 
 void BattleEnding::OpenReport(const BattleReportInfo& info, Action<> openEndAction, Action<> backAction) {
-    BattleField::Views heroes = _field->Units(true);
+    BattleField::Views heroes = _field->Units(/*isLeft=*/true);
     heroes.RemoveIf([](const Handle<UnitControl>& view) { return !view->Unit(); });
     if (!heroes.IsEmpty()) RandomOne(heroes)->PlayWinVoice();
     HideControls();
@@ -258,7 +267,10 @@ void BattleEnding::BattleLoseShow() {
     panel->IsReplay = _isReplay;
     panel->ToWndAction = {_exit.Get(), &BattleExit::ExitBattleToWnd};
     panel->BackAction = {_exit.Get(), &BattleExit::Leave};
-    panel->BattleAgainAction = {this, [this] { Guide::IsRunning() ? Guide::EndWithLogin() : _nextBattle->BattleAgain(); }};
+    panel->BattleAgainAction = {this, [this] {
+        if (Guide::IsRunning()) return Guide::EndWithLogin();
+        _nextBattle->BattleAgain();
+    }};
     _loopBattleArea->LoopEnd();
     Service<AutoNextBattleManager>().End();
 }

@@ -65,6 +65,7 @@ private:
     Routine AwaitVerdict(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>));
     /// A request's own time runs only once it has gone out, and a resume that gets no answer is tried for ever.
     static Routine LimitWaitForConnection();
+    /// Asks whether to send the end of the battle again or to leave.
     void SendBattleEndTimeouts();
     void EndReplay();
 
@@ -75,7 +76,7 @@ private:
     void EndRaidHandled(const Ref<M2C_EndRaid>& protocol);
     void EndGuildWarRaidHandled(const Ref<M2C_EndGuildWarRaid>& protocol);
     /// The story that is due after this win; 0 for none.
-    uint32_t EndStory(const M2C_BattleEnd& recv) const;
+    uint32_t StoryAfterWin(const M2C_BattleEnd& recv) const;
 
     // The panels.
     void HideControls();

@@ -45,7 +45,8 @@ void BattleExit::ExitBattle() {
 }
 
 void BattleExit::Leave() {
-    Guide::IsRunning() ? Guide::EndWithLogin() : ExitBattle();
+    if (Guide::IsRunning()) return Guide::EndWithLogin();
+    ExitBattle();
 }
 
 void BattleExit::OpenMainScene() {
@@ -68,8 +69,8 @@ void BattleExit::SkipEndBattleWnd() {
 }
 
 void BattleExit::MenuExitBattle(bool isAlertGuildWarPt) {
-    const bool asks = isAlertGuildWarPt && !_loopBattleArea->Looping();
-    asks ? ShowAlertGuildWarPt({this, &BattleExit::ExitBattle}) : ExitBattle();
+    if (!isAlertGuildWarPt || _loopBattleArea->Looping()) return ExitBattle();
+    ShowAlertGuildWarPt({this, &BattleExit::ExitBattle});
 }
 
 void BattleExit::ShowAlertGuildWarPt(Action<> cancelAction) {

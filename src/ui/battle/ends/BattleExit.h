@@ -20,8 +20,8 @@ public:
     /// `releaseAction` gives back what the battle has loaded, behind the mask.
     void Initialize(const BattleEntry& entry, Action<> releaseAction);
     const Ref<ReturnTarget>& FromWndData() const { return _fromWndData; }
-    /// The way out has begun: nothing of the battle begins any more, though it stands until the next scene replaces it.
-    bool IsExitBattle() const { return _isExitBattle; }
+    /// True once the player is on the way out. The battle stays until the next scene replaces it, but must begin nothing new.
+    bool HasBegun() const { return _isExitBattle; }
     /// Makes room for the battle that follows this one.
     void ReleaseResource();
 
@@ -34,7 +34,7 @@ public:
     void ExitBattleToWnd(Ref<ReturnTarget> data);
     /// To the home window.
     void SkipEndBattleWnd();
-    /// From the menu.
+    /// With `isAlertGuildWarPt` it first offers the way to the guild's boss.
     void MenuExitBattle(bool isAlertGuildWarPt);
     /// Offers the way to the guild's boss, unless battles are repeated.
     void ShowAlertGuildWarPt(Action<> cancelAction);

@@ -14,16 +14,16 @@ COMPONENT_FIELDS(BattleLoseShow, _equipBtn, _heroBtn, _drawCardBtn, _backBtn, _b
 Routine BattleLoseShow::OnStart() {
     RestPresses();  // the last ones were meant for the battle
     _tip->Show(!IsReplay);
-    Advise(_equipBtn, [] { EquipSelectWnd::Create(); });
-    Advise(_heroBtn, [] { HeroSelectWnd::Create(); });
-    Advise(_drawCardBtn, [] { DrawCardWnd::Create(); });
+    BindWindow(_equipBtn, [] { EquipSelectWnd::Create(); });
+    BindWindow(_heroBtn, [] { HeroSelectWnd::Create(); });
+    BindWindow(_drawCardBtn, [] { DrawCardWnd::Create(); });
     _backBtn->Click.Add(BackAction);
     _battleAgainBtn->Show(Kind == BattleKind::Normal);
     _battleAgainBtn->Click.Add(BattleAgainAction);
     return {};
 }
 
-void BattleLoseShow::Advise(const Handle<Button>& button, void (*open)()) {
+void BattleLoseShow::BindWindow(const Handle<Button>& button, void (*open)()) {
     button->Show(!IsReplay);
     button->Click.Add({this, [this, open] { ToWndAction(ReturnTo(open)); }});
 }

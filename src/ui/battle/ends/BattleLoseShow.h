@@ -27,7 +27,7 @@ private:
     Handle<Button> _equipBtn, _heroBtn, _drawCardBtn, _backBtn, _battleAgainBtn;
     Handle<SceneObject> _tip;
 
-    void Advise(const Handle<Button>& button, void (*open)());
+    void BindWindow(const Handle<Button>& button, void (*open)());
 };
 
 }  // namespace game

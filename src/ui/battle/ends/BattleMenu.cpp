@@ -59,8 +59,9 @@ void BattleMenu::ClickSystemOptionBtn() {
 
 void BattleMenu::ClickExitBattleBtn() {
     if (_leaving || _question) return;
-    if (_isReplay) return Leave(false);
-    _question = AlertYesNoWnd::Create(_kind == BattleKind::PVP ? kGiveUpQuestion : kExitQuestion, {this, &BattleMenu::SendExit}, [] {});
+    if (_isReplay) return Leave(/*isAlertGuildWarPt=*/false);
+    const Action<> stay = [] {};  // with it, a tap beside the question means no, too
+    _question = AlertYesNoWnd::Create(_kind == BattleKind::PVP ? kGiveUpQuestion : kExitQuestion, {this, &BattleMenu::SendExit}, stay);
 }
 
 void BattleMenu::SendExit() {
@@ -73,7 +74,7 @@ void BattleMenu::SendExit() {
 }
 
 void BattleMenu::EndBattle(Ref<M2C_BattleEnd>) {
-    Leave(false);
+    Leave(/*isAlertGuildWarPt=*/false);
 }
 
 void BattleMenu::ExitBattle(Ref<M2C_ExitBattle> reply) {

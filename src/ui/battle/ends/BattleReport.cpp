@@ -117,9 +117,9 @@ Routine BattleReport::OnStart() {
     _battleAgainBtnMask->Show(isLesson);
     _nextStageBtnMask->Show(isLesson);
     if (isLesson) BattleAgainAction = NextStageAction = {this, [] { AlertMessage::Create(GetString(TextId("BattleEnd.AfterLesson"))); }};
-    Bind(_battleAgainBtn, &BattleReport::BattleAgainAction);
-    Bind(_nextStageBtn, &BattleReport::NextStageAction);
-    Bind(_backBtn, &BattleReport::BackAction);
+    Bind(_battleAgainBtn, BattleAgainAction);
+    Bind(_nextStageBtn, NextStageAction);
+    Bind(_backBtn, BackAction);
     _rewardPart->Show(!IsReplay);
 
     // Without data the layout stands as it is: level 1, and no button but the way back.
@@ -130,9 +130,9 @@ Routine BattleReport::OnStart() {
     return {};
 }
 
-void BattleReport::Bind(const Handle<Button>& button, Action<> BattleReport::* action) {
+void BattleReport::Bind(const Handle<Button>& button, const Action<>& action) {
     button->Click.Add({this, [this, action] {
-        if (_started) (this->*action)();
+        if (_started) action();
     }});
 }
 
@@ -182,8 +182,9 @@ void BattleReport::ShowRewards(const BattleReportInfo& info) {
 // Its opening.
 
 Vector3 BattleReport::WinPlace(uint32_t index) const {
-    const float x = static_cast<float>(Heros.Count() - 1) + 4 - 4 * static_cast<float>(index);
-    return {x * _winPlaceScale, 0, -1};
+    constexpr float kGap = 4;
+    const float first = static_cast<float>(Heros.Count() - 1) + kGap;
+    return {(first - kGap * static_cast<float>(index)) * _winPlaceScale, 0, -1};
 }
 
 void BattleReport::HeroWinShow() {
@@ -218,12 +219,13 @@ void BattleReport::CheckLevelUp() {
 }
 
 void BattleReport::ShowUnlocks() {
-    const Action<> start {this, [this] {
+    const Action<> enableButtons {this, [this] {
         _started = true;
         RestPresses();  // who taps on after the show would pay for another battle
     }};
     const Array<WndOpenType> unlocks = ReportInfo ? ReportInfo->Unlocks() : Empty;
-    unlocks.IsEmpty() ? start() : UnlockSystemWnd::Create(_unlockSystemWndTemplate, unlocks, start);
+    if (unlocks.IsEmpty()) return enableButtons();
+    UnlockSystemWnd::Create(_unlockSystemWndTemplate, unlocks, enableButtons);
 }
 
 void BattleReport::OnDestroyed() {

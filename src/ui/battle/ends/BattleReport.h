@@ -85,7 +85,7 @@ private:
     void ShowLevel(const BattleReportInfo& info);
     void ShowStars(const BattleReportInfo& info);
     void ShowRewards(const BattleReportInfo& info);
-    void Bind(const Handle<Button>& button, Action<> BattleReport::* action);
+    void Bind(const Handle<Button>& button, const Action<>& action);
     Vector3 WinPlace(uint32_t index) const;
     void JumpShow();
     void JumpHeroWinShow();

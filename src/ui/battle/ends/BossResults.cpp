@@ -73,7 +73,7 @@ void DamageBattleReportWnd::SetData(const Ref<M2C_VerifyDamageBattle>& protocol,
         if (auto tier = Tables().DamageBattleTDLVReward.Find({protocol->settingId, damage})) _showRewards.Add(tier);
     }
     std::ranges::stable_sort(_showRewards, {}, [](Row<DamageBattleTDLVRewardSetting> tier) { return tier->Dmg; });
-    ShowNext();
+    ShowCloseText();
     _dmgText->text = Format("{0}", protocol->dmg);
     _newRecord->Show(protocol->oldMaxDmg < protocol->dmg);
     ShowMvp(heroBookId);
@@ -81,21 +81,22 @@ void DamageBattleReportWnd::SetData(const Ref<M2C_VerifyDamageBattle>& protocol,
     ShowBoss(xml ? BossOfStage(xml->StageId) : nullptr);
 }
 
-void DamageBattleReportWnd::ShowNext() {
+void DamageBattleReportWnd::ShowCloseText() {
     _closeText->text = GetString(_showRewards.IsEmpty() ? kOk : TextId("BattleEnd.NextReward"));
 }
 
 void DamageBattleReportWnd::ShowMvp(uint32_t heroBookId) {
     const Ref<HeroData> hero = Service<HeroManager>().GetHero(heroBookId);
     _heroPicObj->UseFaceMask = hero && hero->FaceMaskUse;
-    _heroPicObj->SetData(heroBookId, false);
+    _heroPicObj->SetData(heroBookId, /*useSkeleton=*/false);
     _mvpTag->Show(!_heros.IsEmpty());  // a Quick Battle has none
     const Row<HeroBookSetting> book = _heroPicObj->HeroBookXml();
     _mvpName->text = book ? book->Name : Text();
 }
 
 void DamageBattleReportWnd::ShowBoss(const Ref<BattleUnit>& boss) {
-    _bossIcon->Show(boss && SetSprite(_bossIcon, _heroIconAtlas, UnitPicName(*boss)));
+    const bool hasIcon = boss && SetSprite(_bossIcon, _heroIconAtlas, UnitPicName(*boss));
+    _bossIcon->Show(hasIcon);
     _bossElement->Show(bool(boss));
     if (!boss) return;
     SetElementSprite(_bossElement, _elementAtlas, boss->Element);
@@ -112,7 +113,7 @@ void DamageBattleReportWnd::CloseWnd() {
     if (_showRewards.IsEmpty()) return Answer();
     _rewardPerform = DamageBattleTDLVRewardPerform::Create(_rewardPerformTemplate, _showRewards.First());
     _showRewards.RemoveAt(0);
-    ShowNext();
+    ShowCloseText();
 }
 
 void GuildBossDamageResultWnd::Create(const Handle<GuildBossDamageResultWnd>& pattern, Action<> closeAction,
@@ -128,7 +129,8 @@ void GuildBossDamageResultWnd::SetData(const Ref<M2C_EndGuildWarRaid>& protocol)
     _eventName->text = war ? war->Name : Text();
     _bossNumber->text = xml ? GuildWarBossNumber(*xml, data.SerialNo) : Text();
     _bossName->text = boss ? boss->Name : Text();
-    _bossPic->Show(boss && SetSprite(_bossPic, _bossPicAtlas, UnitPicName(*boss)));
+    const bool hasPicture = boss && SetSprite(_bossPic, _bossPicAtlas, UnitPicName(*boss));
+    _bossPic->Show(hasPicture);
     ShowDamage(protocol->bossDmg, protocol->bossHP, boss ? boss->MaxHP() : 0);
 }
 

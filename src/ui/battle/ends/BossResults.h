@@ -59,8 +59,8 @@ private:
     Array<Row<DamageBattleTDLVRewardSetting>> _showRewards;
 
     void ShowMvp(uint32_t heroBookId);
-    /// The button that closes it says what comes next.
-    void ShowNext();
+    /// The caption of the button that closes the window says whether a reward comes first.
+    void ShowCloseText();
     void ShowBoss(const Ref<BattleUnit>& boss);
     void ClickDamageInfoBtn();
 };

@@ -4,7 +4,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "engine/tween/Tween.h"
 #include "state/managers/LoopBattleManager.h"
-#include "ui/battle/ends/ReportSecond.h"
+#include "ui/battle/ends/UncoveredSecond.h"
 
 namespace game {
 
@@ -48,7 +48,8 @@ void LoopBattleArea::ChangeState() {
 }
 
 void LoopBattleArea::StartCountdown() {
-    if (!Looping() || std::exchange(_isCountdown, true)) return;
+    if (!Looping()) return;
+    if (std::exchange(_isCountdown, true)) return;
     if (Loop().Times() == 1) {
         DecTimes();
         AlertWnd::Create(kAllRunsDone);
@@ -62,7 +63,7 @@ void LoopBattleArea::StartCountdown() {
 
 Routine LoopBattleArea::CountDown() {
     while (Loop().WaitSeconds() > 0) {
-        co_await ReportSecond(_top);
+        co_await UncoveredSecond(_top);
         if (Loop().WaitSeconds() == 0) break;  // the repeats have ended meanwhile
         Loop().DecSeconds();
         Refresh();
@@ -71,7 +72,8 @@ Routine LoopBattleArea::CountDown() {
 }
 
 void LoopBattleArea::DecTimes() {
-    if (!Looping() || std::exchange(_isCostTimes, true)) return;
+    if (!Looping()) return;
+    if (std::exchange(_isCostTimes, true)) return;
     _countdown.Stop();
     Loop().ClearWaitSeconds();
     Loop().DecTimes();

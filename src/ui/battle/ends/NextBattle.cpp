@@ -37,7 +37,7 @@ constexpr uint32_t kAutoNextTip = 170, kNoFurtherStage = 200;
 using RaidResult = M2C_CreateRaid::ResultType;
 
 /// The automatic run along the stage map. Its screen goes when it ends.
-AutoNextBattleManager& Run() {
+AutoNextBattleManager& StageRun() {
     return Service<AutoNextBattleManager>();
 }
 
@@ -57,7 +57,7 @@ void NextBattle::Initialize(std::shared_ptr<const BattleModel> model) {
     _loopBattleArea->BattleAgainAction = {this, &NextBattle::BattleAgain};
     if (_loopBattleArea->Looping()) PlayerPrefsManager::AutoBattle.Set(true);
 
-    if (!Run().Auto()) return;
+    if (!StageRun().Auto()) return;
     _autoNextBattleScreen = Duplicate(_autoNextBattleScreenTemplate, GData::AlertCanvas);
     _autoNextBattleScreen->Object().MoveToFirst();  // below the mask that still covers the screen
     _autoNextBattleScreen->NextAgainAction = {this, &NextBattle::AutoNextStage};
@@ -79,7 +79,7 @@ void NextBattle::AutoNextBattleStartWait() {
 
 void NextBattle::EndRepeats() {
     _loopBattleArea->LoopEnd();
-    Run().End();
+    StageRun().End();
 }
 
 void NextBattle::RefuseBattle(CreateBattleResultType result) {
@@ -88,7 +88,7 @@ void NextBattle::RefuseBattle(CreateBattleResultType result) {
 }
 
 void NextBattle::EndAutoNext() {
-    Run().End();
+    StageRun().End();
     AlertWnd::Create(kNoFurtherStage);
 }
 
@@ -104,7 +104,7 @@ bool NextBattle::HasNewOffers(const Ref<CreateItemUpdateData>& update) {
 // The same again.
 
 void NextBattle::BattleAgain() {
-    if (_nextBattle || _exit->IsExitBattle()) return;
+    if (_busy || _exit->HasBegun()) return;
     if (_model->Kind() == BattleKind::Raid) return RaidAgain();
     if (_model->Kind() != BattleKind::Normal) return LogManager::LogWarningFormat("Unknow BattleKind, Kind = {0}", _model->Kind());
     _loopBattleArea->DecTimes();
@@ -114,21 +114,20 @@ void NextBattle::BattleAgain() {
 void NextBattle::AskForStage(Row<StageSetting> stage) {
     if (const CreateBattleResultType result = CheckStage(stage); result != CreateBattleResultType::Success) return RefuseBattle(result);
     Ask(this, New<C2M_CreateBattle>({.Kind = _model->Kind(), .Parameter1 = stage->Id, .Team = _model->BattleData()->Team}),
-        &NextBattle::CreateBattleRecv, _nextBattle, {.TimeOut = {this, &NextBattle::EndRepeats}});
+        &NextBattle::CreateBattleRecv, _busy, {.TimeOut = {this, &NextBattle::EndRepeats}});
 }
 
 void NextBattle::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
-    if (_exit->IsExitBattle()) return;
-    const bool isEmpty = reply->Result == CreateBattleResultType::Success && !IsPlayable(reply->Data);
-    if (isEmpty || reply->Result != CreateBattleResultType::Success) {
-        return RefuseBattle(isEmpty ? CreateBattleResultType::Unknown_Battle_Kind : reply->Result);
-    }
+    if (_exit->HasBegun()) return;
+    if (reply->Result != CreateBattleResultType::Success) return RefuseBattle(reply->Result);
+    if (!IsPlayable(reply->Data)) return RefuseBattle(CreateBattleResultType::Unknown_Battle_Kind);
+
     // The stage map follows, so that it opens there too for a player who leaves by another way.
     StageMapOpenSelect& selection = Service<StageManager>().StageMapOpen;
     const Row<StageSetting> stage = Tables().Stage.Find(reply->Data->Parameter1);
     if (stage && selection.SelectStageId == _model->Parameter1()) selection.SetSelect(stage);
 
-    _entersNextBattle = _nextBattle.Take();
+    _entersNextBattle = _busy.Take();
     if (_autoNextBattleScreen) _autoNextBattleScreen->NextStage();
     GData::PermanentControl->CheckBattleBeforDialog(reply, _exit->FromWndData(), {_exit.Get(), &BattleExit::ReleaseResource});
 }
@@ -137,18 +136,19 @@ void NextBattle::RaidAgain() {
     const Ref<RaidClient>& raid = _sharedFight->Raid();
     if (!raid) {
         _loopBattleArea->LoopEnd();
-        return void(RaidWnd::ShowError(New<M2C_CreateRaid>({.result = RaidResult::System_Error})));
+        RaidWnd::ShowError(New<M2C_CreateRaid>({.result = RaidResult::System_Error}));
+        return;
     }
     _loopBattleArea->DecTimes();
     Ask(this, New<C2M_CreateRaid>({.settingId = raid->SettingId, .guildHelp = raid->GuildHelp, .worldHelp = raid->WorldHelp}),
-        &NextBattle::CreateRaidBattleRecv, _nextBattle, {.TimeOut = {this, &NextBattle::EndRepeats}});
+        &NextBattle::CreateRaidBattleRecv, _busy, {.TimeOut = {this, &NextBattle::EndRepeats}});
 }
 
 void NextBattle::CreateRaidBattleRecv(Ref<M2C_CreateRaid> reply) {
-    if (_exit->IsExitBattle()) return;
+    if (_exit->HasBegun()) return;
     if (reply->result == RaidResult::Success && !IsPlayable(reply->battleData)) reply->result = RaidResult::System_Error;
     if (RaidWnd::ShowError(reply)) return _loopBattleArea->LoopEnd();
-    _entersNextBattle = _nextBattle.Take();
+    _entersNextBattle = _busy.Take();
     GData::PermanentControl->CheckBattleBeforDialog(BattleEntry {.Data = reply->battleData,
                                                                  .Back = ReturnTo(&RaidWnd::Reopen, _sharedFight->Raid()->SettingId),
                                                                  .ReleaseAction = {_exit.Get(), &BattleExit::ReleaseResource},
@@ -169,21 +169,22 @@ void NextBattle::AutoNextStage() {
 }
 
 void NextBattle::GoToStage(uint32_t stageId) {
-    if (_nextBattle || _exit->IsExitBattle()) return;
+    if (_busy || _exit->HasBegun()) return;
     const Row<StageSetting> stage = Tables().Stage.Find(stageId);
     if (!stage) return RefuseBattle(CreateBattleResultType::StageSetting_Not_Find);
     const Row<StageSetting> next = Tables().Stage.Find(stage->NextStage);
-    if (!next) return Run().Auto() ? EndAutoNext() : RefuseBattle(CreateBattleResultType::StageSetting_Not_Find);
+    if (!next && StageRun().Auto()) return EndAutoNext();
+    if (!next) return RefuseBattle(CreateBattleResultType::StageSetting_Not_Find);
 
     if (next->PlayType == StagePlayType::Normal) {
         AskForStage(next);
     } else if (next->PlayType != StagePlayType::Story) {
         LogManager::LogWarningFormat("GoToStage, Unknow StagePlayTyep, type = {0}", next->PlayType);
-        Run().End();
+        StageRun().End();
     } else if (!Service<StageManager>().StageIsPass(next->Id)) {
-        Ask(this, New<C2M_StageStoryRead>({.StageId = next->Id}), &NextBattle::StageStoryReadRecv, _nextBattle,
+        Ask(this, New<C2M_StageStoryRead>({.StageId = next->Id}), &NextBattle::StageStoryReadRecv, _busy,
             {.TimeOut = {this, &NextBattle::EndRepeats}});
-    } else if (Run().Auto()) {
+    } else if (StageRun().Auto()) {
         GoToStage(next->Id);
     } else {
         _exit->ReturnToStage({.StageId = next->Id});
@@ -192,16 +193,17 @@ void NextBattle::GoToStage(uint32_t stageId) {
 }
 
 void NextBattle::StageStoryReadRecv(Ref<M2C_StageStoryRead> reply) {
-    if (_exit->IsExitBattle()) return;
-    if (StagePlay::ShowStoryError(reply)) return Run().End();
+    if (_exit->HasBegun()) return;
+    if (StagePlay::ShowStoryError(reply)) return StageRun().End();
     const Row<StageSetting> story = reply->UpdateStage ? Tables().Stage.Find(reply->UpdateStage->StageId) : nullptr;
-    if (!story) return Run().Auto() ? EndAutoNext() : _exit->ExitBattle();
+    if (!story && StageRun().Auto()) return EndAutoNext();
+    if (!story) return _exit->ExitBattle();
 
     const bool hasOffers = HasNewOffers(reply->CreateItemUpdateData);
-    if (Run().Auto() && !hasOffers) return GoToStage(story->Id);
+    if (StageRun().Auto() && !hasOffers) return GoToStage(story->Id);
     _exit->ReturnToStage({.IsFirstPass = true, .StageId = story->Id});
     if (hasOffers) _exit->Outcome.StageMap->UpdateIAPOpenTimes = reply->CreateItemUpdateData->UpdateIAPOpenTimes;
-    if (Run().Auto()) return _exit->ExitBattle();
+    if (StageRun().Auto()) return _exit->ExitBattle();
     _exit->Outcome.StageMap->ShowResult = reply->ShowResult;
     PlayStory(story->StartDialog, {_exit.Get(), &BattleExit::ExitBattle});
 }

@@ -48,8 +48,8 @@ private:
     Handle<AutoNextBattleScreen> _autoNextBattleScreenTemplate, _autoNextBattleScreen;  // only while an automatic run goes on
 
     std::shared_ptr<const BattleModel> _model;
-    Busy _nextBattle;              // is asked for
-    Busy::Hold _entersNextBattle;  // and was granted
+    Busy _busy;                    // while the server is asked for the next battle
+    Busy::Hold _entersNextBattle;  // keeps `_busy` taken once that battle is granted
 
     /// Ends the automatic run, which has nowhere to go.
     static void EndAutoNext();
@@ -59,7 +59,7 @@ private:
     void RefuseBattle(CreateBattleResultType result);
     void RaidAgain();
     void AutoNextStage();
-    /// To the stage that follows this one.
+    /// Goes to the stage after `stageId`.
     void GoToStage(uint32_t stageId);
     void AskForStage(Row<StageSetting> stage);
     void CreateBattleRecv(Ref<M2C_CreateBattle> reply);

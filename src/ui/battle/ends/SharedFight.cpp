@@ -63,8 +63,9 @@ void SharedFight::Initialize(std::shared_ptr<BattleModel> model, const Ref<Proto
     _model = std::move(model);
     if (_model->Kind() == BattleKind::GuildWar) InitializeGuildWar(beginReply);
     if (_model->Kind() == BattleKind::Raid) InitializeRaid(beginReply);
-    _raidInfo->Initialize({this, [this] { return _raid; }}, {this, [this] { RaidRescuePlayerWnd::Create(_raid); }},
-                          {this, &SharedFight::OpenRaidHelp});
+    const Func<Ref<RaidClient>()> getRaid {this, [this] { return _raid; }};
+    const Action<> showPlayers {this, [this] { RaidRescuePlayerWnd::Create(_raid); }};
+    _raidInfo->Initialize(getRaid, showPlayers, {this, &SharedFight::OpenRaidHelp});
 }
 
 void SharedFight::InitializeGuildWar(const Ref<ProtocolBase>& beginReply) {
@@ -87,8 +88,8 @@ bool SharedFight::IsOn() const {
 // Updates.
 
 Routine SharedFight::SendUpdates() {
-    while (!IsDecided() && !_exit->IsExitBattle()) {
-        SendUpdate(false);
+    while (!IsDecided() && !_exit->HasBegun()) {
+        SendUpdate(/*clientEnd=*/false);
         co_await RealSeconds {UpdateRaidTime};
     }
 }
@@ -106,20 +107,21 @@ bool SharedFight::SendUpdate(bool clientEnd) {
              begin, *_model, *boss);
     } else {
         const C2M_UpdateRaid update {.id = _raid->Id, .ClientEnd = clientEnd};
-        _createRaidBattle ? Send(update, *_createRaidBattle, *_model, *boss) : Send(update, *_joinRaidBattle, *_model, *boss);
+        if (_createRaidBattle) Send(update, *_createRaidBattle, *_model, *boss);
+        if (_joinRaidBattle) Send(update, *_joinRaidBattle, *_model, *boss);
     }
     return true;
 }
 
 void SharedFight::UpdateRaidHandled(const Ref<M2C_UpdateRaid>& protocol) {
-    if (protocol->result == M2C_UpdateRaid::ResultType::Success) return ReceivedUpdate(_raid, protocol->raid, protocol->battleEnd);
+    if (protocol->result == M2C_UpdateRaid::ResultType::Success) return ApplyUpdate(_raid, protocol->raid, protocol->battleEnd);
     LogManager::LogWarningFormat("M2C_UpdateRaid resutl error, result : {0}", protocol->result);
     if (protocol->ClientEnd) FinalUpdateRefused(static_cast<int32_t>(protocol->result));
 }
 
 void SharedFight::UpdateGuildWarRaidHandled(const Ref<M2C_UpdateGuildWarRaid>& protocol) {
     if (protocol->Result == M2C_UpdateGuildWarRaid::ResultType::Success) {
-        return ReceivedUpdate(_guildWarBossRaid, protocol->raid, protocol->battleEnd);
+        return ApplyUpdate(_guildWarBossRaid, protocol->raid, protocol->battleEnd);
     }
     LogManager::LogWarningFormat("M2C_UpdateGuildWarRaid resutl error, result : {0}", protocol->Result);
     if (protocol->ClientEnd) FinalUpdateRefused(static_cast<int32_t>(protocol->Result));
@@ -131,7 +133,7 @@ void SharedFight::FinalUpdateRefused(int32_t code) {
 }
 
 template <class State>
-void SharedFight::ReceivedUpdate(Ref<State>& held, const Ref<State>& raid, bool end) {
+void SharedFight::ApplyUpdate(Ref<State>& held, const Ref<State>& raid, bool end) {
     if (!raid || !held || raid->Id != held->Id) return;
     const Ref<State> before = std::exchange(held, raid);
     if (_raidInfo->IsShown()) _raidInfo->UpdateData();  // a report has hidden it for good
@@ -150,7 +152,9 @@ void SharedFight::ReceivedUpdate(Ref<State>& held, const Ref<State>& raid, bool 
 
 void SharedFight::SendEnd() {
     if (_raidEnd) return;
-    SendUpdate(true) ? AwaitEndNotice() : _exit->AlertAndExit(GetString(kBattleIsNotOver));
+    const bool isSent = SendUpdate(/*clientEnd=*/true);
+    if (!isSent) return _exit->AlertAndExit(GetString(kBattleIsNotOver));
+    AwaitEndNotice();
 }
 
 void SharedFight::AwaitEndNotice() {

@@ -73,7 +73,7 @@ private:
     void UpdateGuildWarRaidHandled(const Ref<M2C_UpdateGuildWarRaid>& protocol);
     void FinalUpdateRefused(int32_t code);
     template <class State>
-    void ReceivedUpdate(Ref<State>& held, const Ref<State>& raid, bool end);
+    void ApplyUpdate(Ref<State>& held, const Ref<State>& raid, bool end);
     void AwaitEndNotice();
     Routine TimeOutEndNotice();
     void OpenRaidHelp();

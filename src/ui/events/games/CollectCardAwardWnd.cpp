@@ -43,7 +43,7 @@ void CollectCardObj::InitObj(int32_t dataIndex, const Array<Asset<Sprite>>& pict
     _dataIndex = dataIndex;
     Show(!pictures.IsEmpty());
     _title->text = FormatString(TextId("Events.AlbumPage"), dataIndex + 1);
-    reward ? _superIcon->SetData(reward) : _superIcon->SetEmpty();
+    _superIcon->SetData(reward);
     for (int32_t card = 0; card < std::ssize(_iconSets); ++card) {
         _iconSets[card]._btn->Show(card < std::ssize(pictures));
         _iconSets[card]._btn->Click.Add({this, [callBack, card] { callBack(card); }});
@@ -79,7 +79,8 @@ void CollectCardAwardWnd::SetUp() {
     for (CollectBtn* button : {&_collectBtn_One, &_collectBtn_Ten, &_collectBtn_Have}) {
         button->_btn->Click.Add({this, [this, button] {
             const int64_t amount = button->_collectAmount;
-            button->_lock->IsShown() ? TellWhyLocked(amount, Album().LastAmount()) : CollectBtnClick(amount);
+            if (button->_lock->IsShown()) return TellWhyLocked(amount, Album().LastAmount());
+            CollectBtnClick(amount);
         }});
     }
     const CollectCardData album = Album();
@@ -100,11 +101,11 @@ CollectCardData CollectCardAwardWnd::Album() const {
 void CollectCardAwardWnd::SetShowData() {
     const ActivityRewardGroupSetting& event = *_rewardGroupXml;
     const CollectCardData album = Album();
-    const int64_t left = album.LastAmount(), most = std::min(left, AffordablePlays(event));
+    const int64_t left = album.LastAmount(), possible = std::min(left, AffordablePlays(event));
     _collectBtn_One.UpdateAmount(event, 1, left < 1 || HeldCostItems() < event.CostItemAmount);
-    _collectBtn_Ten.UpdateAmount(event, kTen, most < kTen);
-    _collectBtn_Have.UpdateAmount(event, most, false);
-    _collectBtn_Have._btn->Show(most > kTen);
+    _collectBtn_Ten.UpdateAmount(event, kTen, possible < kTen);
+    _collectBtn_Have.UpdateAmount(event, possible, /*isLocked=*/false);
+    _collectBtn_Have._btn->Show(possible > kTen);
     for (const Handle<CollectCardObj>& block : _collectCardObjs) block->UpdateData(album);
     ShowSpecials(album);
 }
@@ -146,7 +147,7 @@ void CollectCardAwardTip::SetData(const Asset<Sprite>& iconSp, Row<ActivityRewar
     _icon->sprite = iconSp;
     _itemObj->OnClick({this, [this] { ShowTipInfo::ShowWnd(_itemObj->ItemXml); }});
     _itemObj->SetData(xml->RewardItemId);
-    _itemObj->SetAmount(xml->RewardItemAmount, true);
+    _itemObj->SetAmount(xml->RewardItemAmount, /*isZeroShow=*/true);
     _tagGet->Show(finAmount >= xml->CollectCardsAmount);
     _tagNonGet->Show(finAmount < xml->CollectCardsAmount);
     _amountText->text = Format("{0}/{1}", finAmount, xml->CollectCardsAmount);

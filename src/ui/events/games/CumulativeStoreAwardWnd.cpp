@@ -38,7 +38,7 @@ void SetReward(SuperIcon& icon, const CumulativeStoredReward& reward) {
 }  // namespace
 
 void CumulativeStoreAwardObj::SetData(Row<CumulativeStoredRewardListSetting> xml, uint32_t have, bool isTaken) {
-    for (int index = 0; const Handle<SuperIcon>& icon : _superIcons) SetReward(*icon, EntryAt(xml->Rewards, index++));
+    for (uint32_t i = 0; i < _superIcons.Count(); ++i) SetReward(*_superIcons[i], EntryAt(xml->Rewards, i));
     const bool isReached = have >= xml->Required;
     _title->text = FormatString(kTopUpOf, xml->Required);
     _content->text = Format("{0}/{1}", have, xml->Required);
@@ -80,7 +80,7 @@ void CumulativeStoreAwardWnd::SetShowData() {
                {this, [this](const Step& step, CumulativeStoreAwardObj& cell) { cell.SetData(step, HaveAmount(), IsTaken(step)); }});
     _list.OnClick = {this, [this](const Step& step, CumulativeStoreAwardObj&) { ObjCallBack(step->Id); }};
     _list.Show(_showDatas);
-    _list.JumpTo(LastOfLeadingRun(_showDatas, [this](Step step) { return IsTaken(step); }));
+    _list.JumpTo(StepBeforeFirstUntaken(_showDatas, [this](Step step) { return IsTaken(step); }));
     _allGetBtnMask->Show(!CanTakeAny());
 }
 

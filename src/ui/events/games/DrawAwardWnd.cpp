@@ -90,7 +90,7 @@ void DrawAwardWnd::SetUp() {
     drawBtn_One->Init(*_rewardGroupXml, {this, [this] { DrawBtnClickBack(DrawBtnType::One); }});
     drawBtn_Ten->Init(*_rewardGroupXml, {this, [this] { DrawBtnClickBack(DrawBtnType::Ten); }});
     drawBtn_Have->Init(*_rewardGroupXml, {this, [this] { DrawBtnClickBack(DrawBtnType::All); }});
-    SetInfo(false);
+    SetInfo();
 }
 
 void DrawAwardWnd::SetInfo(bool checkShowCanNext) {
@@ -123,7 +123,9 @@ void DrawAwardWnd::ShowSpecialPrize(uint32_t box, bool checkShowCanNext) {
 void DrawAwardWnd::DrawBtnClickBack(DrawBtnType type) {
     if (_requests.IsBusy()) return;
     const int64_t possible = PossibleDraws(*_rewardGroupXml);
-    const int64_t count = type == DrawBtnType::Ten ? kTenDraws : type == DrawBtnType::All ? std::max<int64_t>(possible, 1) : 1;
+    int64_t count = 1;
+    if (type == DrawBtnType::Ten) count = kTenDraws;
+    if (type == DrawBtnType::All) count = std::max<int64_t>(possible, 1);
     if (count > possible) return TellWhyLocked(count, BoxProgress::Of(*_rewardGroupXml).Left);
     if (count <= kTenDraws) return Draw(count);
     AlertYesNoWnd::Create(FormatString(TextId("Events.AskDrawAll"), count, count * _rewardGroupXml->CostItemAmount, CostItemName()),
@@ -137,8 +139,8 @@ void DrawAwardWnd::Draw(int64_t count) {
 void DrawAwardWnd::ActivityRewardDrawAwardGetRecv(Ref<M2C_ActivityRewardDrawAwardGet> reply) {
     NoteDraw(reply);
     _drum->Play("Turn");
-    _requests.ActOut(_requests.WinningsOf(reply), {this, [this] { return _drum->Progress() < 1; }},
-                     {this, [this, reply] { ShowPrizes(reply); }});
+    const Func<bool()> isTurning {this, [this] { return _drum->Progress() < 1; }};
+    _requests.ActOut(_requests.WinningsOf(reply), isTurning, {this, [this, reply] { ShowPrizes(reply); }});
 }
 
 void DrawAwardWnd::ShowPrizes(const Ref<M2C_ActivityRewardDrawAwardGet>& reply) {
@@ -159,7 +161,9 @@ void DrawAwardWnd::NoteDraw(Ref<M2C_ActivityRewardDrawAwardGet> reply) {
 }
 
 void DrawAwardWnd::RecvGetUpdate() {
-    Winnings {.FinishStory = std::exchange(_finishStory, 0)}.TellStory({this, &DrawAwardWnd::ShowNewStock});
+    const Winnings won {.FinishStory = _finishStory};
+    _finishStory = 0;
+    won.TellStory({this, &DrawAwardWnd::ShowNewStock});
 }
 
 void DrawAwardWnd::ShowNewStock() {
@@ -178,7 +182,7 @@ void DrawAwardWnd::GoToNext() {
 }
 
 void DrawAwardWnd::NextRecv(Ref<M2C_ActivityRewardDrawAwardNext>) {
-    SetInfo(false);
+    SetInfo();
     AlertWnd::Create(kNewBox);
 }
 
@@ -203,12 +207,12 @@ void DrawItemResult::SetData(Row<ActivityRewardGroupSetting> xml, const Results&
     _requests.FinishDialog = xml->FinishDialog;
     _drewAgain = std::move(drewAgain);
     _drawbtn->Init(*xml, {this, &DrawItemResult::DrawbtnClick});
-    _drawbtn->SetDrawCount(kTenDraws, false);
+    _drawbtn->SetDrawCount(kTenDraws, /*isLocked=*/false);
     SetShow(showResult, autoNext);
 }
 
 void DrawItemResult::SetShow(const Results& results, bool autoNext) {
-    for (int index = 0; const Handle<DrawItemResultObj>& slot : icons) slot->SetData(EntryAt(results, index++));
+    for (uint32_t i = 0; i < icons.Count(); ++i) icons[i]->SetData(EntryAt(results, i));
     _drawbtn->Show(!autoNext && PossibleDraws(*_rewardGroupXml) >= kTenDraws);
 }
 

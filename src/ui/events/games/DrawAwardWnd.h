@@ -39,7 +39,7 @@ public:
 
 protected:
     void SetUp() override;
-    void OnOutdated() override { SetInfo(false); }
+    void OnOutdated() override { SetInfo(); }
 
 private:
     Handle<Image> _awardBg, _awardWheel;
@@ -54,7 +54,8 @@ private:
     uint32_t _finishStory = 0;
     ActivityRewardDrawAwardResultNext _nextType {};
 
-    void SetInfo(bool checkShowCanNext);
+    /// With `checkShowCanNext` the player is told when the special prize has just been won.
+    void SetInfo(bool checkShowCanNext = false);
     void ShowSpecialPrize(uint32_t box, bool checkShowCanNext);
     void DrawBtnClickBack(DrawBtnType type);
     void Draw(int64_t count);

@@ -25,8 +25,8 @@ Array<BoxReward> BoxReward::AllOf(const ActivityRewardGroupSetting& event, uint3
     for (Row<ActivityRewardListSetting> row : PrizesOf(Tables(), event)) {
         if (row->GroupId != groupId) continue;
         const uint32_t copies = IsDraw(event) ? row->RewardDrawAmount : 1;
-        const uint32_t taken = IsDraw(event) ? records.GetDrawAmount(event.Id, row->Id) : records.IsGetAward(event.Id, row->Id);
-        rewards.Add({row, copies - std::min(taken, copies), copies});
+        const uint32_t taken = IsDraw(event) ? records.GetDrawAmount(event.Id, row->Id) : uint32_t {records.IsGetAward(event.Id, row->Id)};
+        rewards.Add({.Xml = row, .Left = copies - std::min(taken, copies), .Copies = copies});
     }
     std::ranges::sort(rewards, {}, [](const BoxReward& reward) { return std::pair(reward.Left == 0, reward.Xml->Id); });
     return rewards;

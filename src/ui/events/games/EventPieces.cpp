@@ -13,7 +13,7 @@ COMPONENT_FIELDS(SuperIconWithTag, superIcon, gatTag)
 COMPONENT_FIELDS(ShowHeroInfo, _signAtlas, _heroAtlas, _rarePic, _arms, _element, _icon, _heroName)
 
 void SuperIconWithTag::SetData(Row<ActivityRewardListSetting> xml, bool isTaken) {
-    xml ? superIcon->SetData(xml) : superIcon->SetEmpty();
+    superIcon->SetData(xml);
     gatTag->Show(xml && isTaken);
 }
 

@@ -40,10 +40,11 @@ private:
     Handle<Label> _heroName;
 };
 
-/// Where a ladder of rewards opens: at the last of those that are taken from the first on.
+/// The index at which a ladder of rewards opens; 0 when the first step is not taken yet.
 template <class Step>
-int LastOfLeadingRun(const Array<Step>& steps, auto&& isTaken) {
-    return std::max(0, int(std::ranges::find_if_not(steps, isTaken) - steps.begin()) - 1);
+int StepBeforeFirstUntaken(const Array<Step>& steps, auto&& isTaken) {
+    const auto firstUntaken = std::ranges::find_if_not(steps, isTaken);
+    return std::max(0, int(firstUntaken - steps.begin()) - 1);
 }
 
 }  // namespace game

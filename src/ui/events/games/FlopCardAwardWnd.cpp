@@ -45,8 +45,9 @@ constexpr uint32_t kFlipsLeft = 19256, kCost = 19257, kDeal = 19259, kDealAgain 
 Text PrizeName(const ActivityRewardListSetting& prize) {
     auto counted = [&](ShowGetType type, uint32_t id) {
         const Text name = RewardName(type, id);
-        const bool showsAmount = !name.IsEmpty() && prize.RewardAmount >= (type == ShowGetType::Item ? 1u : 2u);
-        return showsAmount ? FormatString(TextId("Popups.Amount"), name, prize.RewardAmount) : name;
+        const uint32_t leastShown = type == ShowGetType::Item ? 1 : 2;
+        if (name.IsEmpty() || prize.RewardAmount < leastShown) return name;
+        return FormatString(TextId("Popups.Amount"), name, prize.RewardAmount);
     };
     switch (prize.RewardType) {
         case ActivityRewardType::Item: return counted(ShowGetType::Item, prize.RewardId);
@@ -66,7 +67,7 @@ void FlopCardAwardCardObj::InitObj(int32_t pos, Action<FlopCardAwardCardObj&> ca
     _btn->Click.Add({this, [this, callBack] {
         if (!_cardAniPlaying) callBack(*this);
     }});
-    SetData(false);
+    SetData(/*open=*/false);
 }
 
 void FlopCardAwardCardObj::SetIcon(const Asset<Sprite>& face) {
@@ -80,33 +81,35 @@ void FlopCardAwardCardObj::SetData(bool open) {
 }
 
 void FlopCardAwardCardObj::PlayFlopCardAni(bool open, Action<> otherToClose) {
-    if (!std::exchange(_cardAniPlaying, true)) Start(Flip(open, std::move(otherToClose)));
+    if (std::exchange(_cardAniPlaying, true)) return;
+    Start(Flip(open, std::move(otherToClose)));
 }
 
 void FlopCardAwardCardObj::PlayFlopCardAniClose() {
-    if (!std::exchange(_cardAniPlaying, true)) Start(TurnDown());
+    if (std::exchange(_cardAniPlaying, true)) return;
+    Start(TurnDown());
 }
 
 Routine FlopCardAwardCardObj::CardAniDo(bool open) {
     _cardTR->Restart();
     co_await Until {[this] { return !_cardTR->IsRunning(); }};
     SetData(open);
-    _cardTR->Restart(false);
+    _cardTR->Restart(/*forward=*/false);
     co_await Until {[this] { return !_cardTR->IsRunning(); }};
 }
 
 Routine FlopCardAwardCardObj::Flip(bool staysOpen, Action<> otherToClose) {
-    co_await CardAniDo(true);
+    co_await CardAniDo(/*open=*/true);
     co_await Seconds {_cardTRToNextWait};
     if (!staysOpen) {
         otherToClose();
-        co_await CardAniDo(false);
+        co_await CardAniDo(/*open=*/false);
     }
     _cardAniPlaying = false;
 }
 
 Routine FlopCardAwardCardObj::TurnDown() {
-    co_await CardAniDo(false);
+    co_await CardAniDo(/*open=*/false);
     _cardAniPlaying = false;
 }
 
@@ -124,7 +127,7 @@ void FlopCardAwardWnd::SetUp() {
     _showFlopCardAwardCardObjs.Fill(places, _cardTemplate, _boxArea, [this](int32_t pos, FlopCardAwardCardObj& card) {
         card.InitObj(pos, {this, &FlopCardAwardWnd::FlopCardAwardCardObjCallBack}, ThemeSprite("CardBack"));
     });
-    LayCards();
+    ShowBoardWithPlainFace();
 }
 
 void FlopCardAwardWnd::ShowHelp(WndGroupValueType help) {
@@ -135,7 +138,7 @@ void FlopCardAwardWnd::UpdateData() {
     _showFlopCardData = FlopCardData::Of(*_rewardGroupXml, Record());
 }
 
-void FlopCardAwardWnd::LayCards() {
+void FlopCardAwardWnd::ShowBoardWithPlainFace() {
     ShowBoard();
     _heroPicObj->SetFacePic(FlopCardData::kPlainFace);
 }
@@ -157,8 +160,8 @@ void FlopCardAwardWnd::SetShowData() {
     _exchangeBtnMask->Show(HeldCostItems() < board.ExchangeCost);
     _startBtnMask->Show(isInPlay);
     _boxTipMask->Show(!isInPlay);
-    _boxTipMaskText->text =
-        isDealt ? GetString(board.IsAllCollected() ? kAllCollected : kNoFlipsLeft) : FormatString(kNotDealt, CostItemName());
+    const Text whyOver = GetString(board.IsAllCollected() ? kAllCollected : kNoFlipsLeft);
+    _boxTipMaskText->text = isDealt ? whyOver : FormatString(kNotDealt, CostItemName());
     _startBtnText->text = GetString(isDealt ? kDealAgain : kDeal);
     _remainNumText->text = FormatString(kFlipsLeft, board.FlopsLeft(), board.FlopLimit);
     for (const Handle<FlopCardAwardCardObj>& card : _showFlopCardAwardCardObjs.Cells()) card->SetData(board.IsFaceUp(card->Pos));
@@ -175,7 +178,7 @@ void FlopCardAwardWnd::StartBtnClick() {
 }
 
 void FlopCardAwardWnd::ActivityRewardFlopCardStartRecv(Ref<M2C_ActivityRewardFlopCardStart>) {
-    LayCards();
+    ShowBoardWithPlainFace();
     _ani->Enable(true);
     _ani->Play("FlopCardAwardWnd");
 }
@@ -191,21 +194,23 @@ void FlopCardAwardWnd::FlopCardAwardCardObjCallBack(FlopCardAwardCardObj& card) 
 
 void FlopCardAwardWnd::ActivityRewardFlopCardGetRecv(Ref<M2C_ActivityRewardFlopCardGet> reply) {
     UpdateData();
-    _aniObj->PlayFlopCardAni(_showFlopCardData.IsFaceUp(_aniObj->Pos), {this, &FlopCardAwardWnd::CloseOthers});
+    _aniObj->PlayFlopCardAni(_showFlopCardData.IsFaceUp(_aniObj->Pos), {this, &FlopCardAwardWnd::UpdateOtherCards});
     const Winnings won = _requests.WinningsOf(reply);
-    const Action<> show {this, [this, hasPaid = !won.Granted.Rewards.IsEmpty()] { ShowFlipped(hasPaid); }};
-    _requests.ActOut(won, {this, [this] { return _aniObj->CardAniPlaying(); }}, {this, [won, show] { won.ShowAfterStory(show); }});
+    const bool hasPaid = !won.Granted.Rewards.IsEmpty();
+    const Action<> showFlipped {this, [this, hasPaid] { ShowFlipped(hasPaid); }};
+    const Func<bool()> isTurning {this, [this] { return _aniObj->CardAniPlaying(); }};
+    _requests.ActOut(won, isTurning, {this, [won, showFlipped] { won.ShowAfterStory(showFlipped); }});
 }
 
-void FlopCardAwardWnd::CloseOthers() {
+void FlopCardAwardWnd::UpdateOtherCards() {
     for (const Handle<FlopCardAwardCardObj>& card : _showFlopCardAwardCardObjs.Cells()) {
         const bool isFaceUp = _showFlopCardData.IsFaceUp(card->Pos);
         if (card == _aniObj || card->IsOpen() == isFaceUp) continue;
         if (isFaceUp) {
-            card->SetData(true);
+            card->SetData(/*open=*/true);
         } else {
             card->PlayFlopCardAniClose();
-            _heroPicObj->SetFacePic(_showFlopCardData.GetShowFace(false));
+            _heroPicObj->SetFacePic(_showFlopCardData.GetShowFace(/*hasPaid=*/false));
         }
     }
 }
@@ -213,13 +218,13 @@ void FlopCardAwardWnd::CloseOthers() {
 void FlopCardAwardWnd::ShowFlipped(bool hasPaid) {
     _aniObj = nullptr;
     SetShowData();
-    if (hasPaid) _heroPicObj->SetFacePic(_showFlopCardData.GetShowFace(true));
+    if (hasPaid) _heroPicObj->SetFacePic(_showFlopCardData.GetShowFace(/*hasPaid=*/true));
 }
 
 void FlopCardAwardWnd::ExchangeBtnClick() {
     const int32_t cost = _showFlopCardData.ExchangeCost;
-    if (HeldCostItems() >= cost)
-        FlopCardAwardExchangeWnd::Create(_rewardGroupXml->CostItemId, cost, false, {this, &FlopCardAwardWnd::Exchange});
+    if (HeldCostItems() < cost) return;
+    FlopCardAwardExchangeWnd::Create(_rewardGroupXml->CostItemId, cost, /*useMax=*/false, {this, &FlopCardAwardWnd::Exchange});
 }
 
 void FlopCardAwardWnd::Exchange(int32_t amount) {
@@ -246,7 +251,8 @@ void FlopCardAwardInfoWnd::SetData(Row<ActivityRewardGroupSetting> xml) {
     std::ranges::stable_sort(prizes, {}, [](Row<ActivityRewardListSetting> prize) { return prize->RewardParameter; });
     std::optional<int32_t> group;
     for (Row<ActivityRewardListSetting> prize : prizes) {
-        if (std::exchange(group, prize->RewardParameter) != prize->RewardParameter) {
+        if (group != prize->RewardParameter) {
+            group = prize->RewardParameter;
             const Handle<Label> title = Duplicate(_awardTitleObj, _content);
             title->text = FormatString(kPrizesFor, prize->RewardParameter);
             title->Show();

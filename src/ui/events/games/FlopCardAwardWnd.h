@@ -69,16 +69,16 @@ private:
     Handle<FlopCardAwardCardObj> _aniObj;
 
     void UpdateData();
-    /// A board that is new to the player, whom the hero meets with a plain face.
-    void LayCards();
+    void ShowBoardWithPlainFace();
     void ShowBoard();
     void SetShowData();
+    /// Asks for the first board if the player can pay for it.
     void CheckEmptyDataToSend();
     void StartBtnClick();
     void ActivityRewardFlopCardStartRecv(Ref<M2C_ActivityRewardFlopCardStart>);
     void FlopCardAwardCardObjCallBack(FlopCardAwardCardObj& card);
     void ActivityRewardFlopCardGetRecv(Ref<M2C_ActivityRewardFlopCardGet> reply);
-    void CloseOthers();
+    void UpdateOtherCards();
     void ShowFlipped(bool hasPaid);
     void ExchangeBtnClick();
     void Exchange(int32_t amount);

@@ -27,7 +27,7 @@ const ResultTexts<M2C_ActivityRewardGuessingAwardGet> kPick(Others::MemberName, 
 const ResultTexts<M2C_ActivityRewardGuessingAwardAllGet> kTakeAll(Others::MemberName, {});
 
 /// The server makes the board on the first visit.
-Routine CheckBoard(uint32_t activityRewardId, bool& isReady) {
+Routine EnsureBoard(uint32_t activityRewardId, bool& isReady) {
     const Ref<ActivityRewardData> record = Service<ActivityRewardManager>().GetData(activityRewardId);
     if (record && !record->ActivityInfoStr.IsEmpty()) co_return;
     const auto reply = co_await Ask(New<C2M_ActivityRewardGuessingAwardCreate>({.ActivityId = activityRewardId}));
@@ -48,7 +48,7 @@ void GuessingObj::UpdateData(Row<ActivityRewardDesignSetting> design, const Asse
 }
 
 void GuessingAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> backWndObj) {
-    OpenEvent<GuessingAwardWnd>(activityRewardId, std::move(backWndObj), &CheckBoard);
+    OpenEvent<GuessingAwardWnd>(activityRewardId, std::move(backWndObj), &EnsureBoard);
 }
 
 void GuessingAwardWnd::SetUp() {
@@ -69,7 +69,8 @@ Asset<Sprite> GuessingAwardWnd::PictureOf(Row<ActivityRewardDesignSetting> desig
 }
 
 void GuessingAwardWnd::SetShowData() {
-    const GuessingAwardData& board = _showGuessingAwardData = GuessingAwardData::Of(Record());
+    _showGuessingAwardData = GuessingAwardData::Of(Record());
+    const GuessingAwardData& board = _showGuessingAwardData;
     const Row<ActivityRewardDesignSetting> topic = DesignAt(board.GuessingIndex);
     const int64_t price = board.TakeAllPrice(*_rewardGroupXml);
     _timesText->text = FormatString(TextId("Events.GuessNumber"), int64_t {board.GuessingTimes} + 1);
@@ -95,15 +96,19 @@ void GuessingAwardWnd::Pick(int32_t dataIndex) {
 
 void GuessingAwardWnd::ActivityRewardGuessingAwardGetRecv(Ref<M2C_ActivityRewardGuessingAwardGet> reply) {
     const Winnings won = _requests.WinningsOf(reply);
-    won.TellStory({&*GData::PermanentControl, [wnd = Handle<GuessingAwardWnd>(this), won, isRight = reply->GuessingRight] {
-        wnd ? wnd->ShowAnswer(isRight, won.Granted) : ShowGrant(won.Granted);
-    }});
+    // The window may close while the story plays.
+    auto showAnswer = [wnd = Handle<GuessingAwardWnd>(this), won, isRight = reply->GuessingRight] {
+        if (!wnd) return ShowGrant(won.Granted);
+        wnd->ShowAnswer(isRight, won.Granted);
+    };
+    won.TellStory({&*GData::PermanentControl, showAnswer});
 }
 
 void GuessingAwardWnd::ShowAnswer(bool isRight, const Grant& granted) {
     SetShowData();
     const Row<ActivityRewardDesignSetting> design = DesignAt(_pickedIndex);
-    const Text answer = !design ? Text("") : isRight ? design->CorrectWords : design->MistakeWords;
+    Text answer = "";
+    if (design) answer = isRight ? design->CorrectWords : design->MistakeWords;
     AlertWnd::Create(Text(), answer, GetString(kAlertSure), {&*GData::PermanentControl, [granted] { ShowGrant(granted); }});
 }
 

@@ -60,7 +60,7 @@ void IntegralAwardWnd::SetUp() {
                {this, [this](const Step& step, IntegralAwardObj& cell) { cell.SetData(step, IsReached(step), IsTaken(step)); }});
     _list.OnClick = {this, [this](const Step& step, IntegralAwardObj&) { ObjCallBack(step->Id); }};
     _list.Show(_showDatas);
-    _list.JumpTo(LastOfLeadingRun(_showDatas, [this](Step step) { return IsTaken(step); }));
+    _list.JumpTo(StepBeforeFirstUntaken(_showDatas, [this](Step step) { return IsTaken(step); }));
     _allGetBtn->Click.Add({this, &IntegralAwardWnd::AllGetBtnClick});
     _allGetBtnMask->Show(!CanTakeAny());
 }

@@ -64,7 +64,7 @@ void PokeAwardWnd::SetUp() {
     _detailedBtn->Click.Add({this, &PokeAwardWnd::DetailedBtnClick});
     _nextBtn->Click.Add({this, &PokeAwardWnd::NextBtnClick});
     _mutiPokeBtn->Click.Add({this, [this] { Poke(kSeveral); }});
-    SetShowData(false);
+    SetShowData();
 }
 
 void PokeAwardWnd::SetShowData(bool checkShowCanNext) {
@@ -84,27 +84,32 @@ void PokeAwardWnd::ShowSpecials(uint32_t group, bool checkShowCanNext) {
     std::ranges::sort(specials, {}, [](Prize prize) { return std::pair(prize->SpTag, prize->Id); });
     auto isTaken = [&](Prize prize) { return prize && Service<ActivityRewardManager>().IsGetAward(_rewardGroupXml->Id, prize->Id); };
 
-    const bool showedUntaken = std::exchange(_showsUntakenSpecial, !std::ranges::all_of(specials, isTaken));
+    const bool showedUntaken = _showsUntakenSpecial;
+    _showsUntakenSpecial = !std::ranges::all_of(specials, isTaken);
     const bool canGoOn = !specials.IsEmpty() && !_showsUntakenSpecial;
     _nextBtn->Show(canGoOn);
     _spObj->Show(!specials.IsEmpty());
-    while (specials.Count() < _spIcons.Cells().Count()) specials.Emplace();
+    while (specials.Count() < _spIcons.Cells().Count()) specials.Emplace();  // surplus icons stay, but empty
     _spIcons.Fill(specials, _spIconParent, _spIconTrans, [&](Prize prize, SuperIconWithTag& slot) { slot.SetData(prize, isTaken(prize)); });
     if (checkShowCanNext && showedUntaken && canGoOn) AlertWnd::Create(kSpecialsAreWon);
 }
 
 void PokeAwardWnd::CheckPokeIcons(const Ref<ActivityRewardData>& data, uint32_t count) {
     if (count != _showPokeDatas.Cells().Count()) _showPokeDatas.Clear();
-    _showPokeDatas.Fill(std::views::iota(0, int32_t(count)), _boxTemplate, count <= kFewBoxes ? _box16 : _box25,
-                        [&](int32_t pos, PokeAwardBoxObj& box) {
+    auto isPoked = [&](int32_t pos) {
+        return data && std::ranges::any_of(data->RewardLists, [&](const auto& taken) { return taken->Pos == pos; });
+    };
+    auto fill = [&](int32_t pos, PokeAwardBoxObj& box) {
         box.InitObj({this, [this, pos] { PokeObjCallBack(pos); }}, ThemeSprite("box_open"), ThemeSprite("box_close"));
-        box.SetOpen(data && std::ranges::any_of(data->RewardLists, [&](const auto& taken) { return taken->Pos == pos; }));
-    });
+        box.SetOpen(isPoked(pos));
+    };
+    _showPokeDatas.Fill(std::views::iota(0, int32_t(count)), _boxTemplate, count <= kFewBoxes ? _box16 : _box25, fill);
 }
 
 void PokeAwardWnd::PokeObjCallBack(int32_t dataIndex) {
     if (_requests.IsBusy() || _showPokeDatas.Cells()[dataIndex]->IsOpen()) return;
-    HeldCostItems() < _rewardGroupXml->CostItemAmount ? kPoke.Show(PokeResult::ItemNotEnough) : Poke(dataIndex);
+    if (HeldCostItems() < _rewardGroupXml->CostItemAmount) return kPoke.Show(PokeResult::ItemNotEnough);
+    Poke(dataIndex);
 }
 
 void PokeAwardWnd::Poke(int32_t pos) {
@@ -120,15 +125,15 @@ void PokeAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_ActivityRewardPokeGet> 
         }
     }
     const double end = Clock::Now() + _boxOpenAniTime;
-    _requests.ActOut(_requests.WinningsOf(reply), {this, [end] { return Clock::Now() < end; }},
-                     {this, [this, reply] { ShowPoked(reply); }});
+    const Func<bool()> isOpening {this, [end] { return Clock::Now() < end; }};
+    _requests.ActOut(_requests.WinningsOf(reply), isOpening, {this, [this, reply] { ShowPoked(reply); }});
 }
 
 void PokeAwardWnd::ShowPoked(const Ref<M2C_ActivityRewardPokeGet>& reply) {
     const Action<> update {this, [this, next = reply->NextType] { RecvGetUpdate(next); }};
-    const Action<> end {this, [won = _requests.WinningsOf(reply), update] { won.TellStory(update); }};
-    if (reply->ShowResult.Count() == 1) return AwardOneGet::Create(reply->ShowResult[0], reply->SPGet, end);
-    ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, end);
+    const Action<> tellStory {this, [won = _requests.WinningsOf(reply), update] { won.TellStory(update); }};
+    if (reply->ShowResult.Count() == 1) return AwardOneGet::Create(reply->ShowResult[0], reply->SPGet, tellStory);
+    ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, tellStory);
 }
 
 void PokeAwardWnd::RecvGetUpdate(ActivityRewardPokeResultNext next) {
@@ -148,7 +153,7 @@ void PokeAwardWnd::GoToNext() {
 }
 
 void PokeAwardWnd::ActivityRewardIntegralNextRecv(Ref<M2C_ActivityRewardPokeNext>) {
-    SetShowData(false);
+    SetShowData();
     AlertWnd::Create(kNewGroup);
 }
 

@@ -40,7 +40,7 @@ public:
 
 protected:
     void SetUp() override;
-    void OnOutdated() override { SetShowData(false); }
+    void OnOutdated() override { SetShowData(); }
 
 private:
     float _boxOpenAniTime = 0.5f;
@@ -53,7 +53,8 @@ private:
     RecycleList<PokeAwardBoxObj> _showPokeDatas;
     bool _showsUntakenSpecial = false;
 
-    void SetShowData(bool checkShowCanNext);
+    /// With `checkShowCanNext` the player is told when the last special prize has just been won.
+    void SetShowData(bool checkShowCanNext = false);
     void ShowSpecials(uint32_t group, bool checkShowCanNext);
     void CheckPokeIcons(const Ref<ActivityRewardData>& data, uint32_t count);
     void PokeObjCallBack(int32_t dataIndex);

@@ -5,9 +5,9 @@
 
 namespace game {
 
-/// A second of the countdown over a result. It counts only when nothing lies there that has opened since `top` was the `Top()` of the
-/// back key, so that the next battle never begins beneath what the player is reading.
-inline Routine ReportSecond(uint64_t top) {
+/// Waits for one second of the countdown over a result. A second does not count when it ends with the result covered by anything that has
+/// opened since `top` was the back key's `Top()`, so the next battle never begins beneath what the player is reading.
+inline Routine UncoveredSecond(uint64_t top) {
     const auto isInSight = [top] { return !GData::EscapeManager->Lock && GData::EscapeManager->Top() <= top; };
     do {
         co_await Until {isInSight};
