@@ -19,7 +19,7 @@ void CheckUnpacked(size_t size) {
     if (size > kMaxUnpacked) throw FormatError("Compressed data holds more than any message.");
 }
 
-/// Runs a stream of zlib to its end. Each step takes the free space of `output` and tells whether the stream goes on.
+/// Runs a stream of zlib to its end. Each `step` fills the free space of `output` and returns whether the stream goes on.
 template <class F>
 void RunStream(z_stream& stream, std::span<const uint8_t> input, Writer& output, F step) {
     stream.next_in = const_cast<uint8_t*>(input.data());
@@ -57,7 +57,7 @@ std::span<const uint8_t> LZ4ProtocolWrap::BeforeDeserialize(std::span<const uint
     if (stored > input.size() - kHeader) throw ArgumentError("inputBuffer size is invalid or has been corrupted");
     std::span<const uint8_t> block = input.subspan(kHeader, stored);
     if (stored >= plain) return block;
-    // No LZ4 block grows more than that, so a larger length is a lie that would only cost memory.
+    // No LZ4 block grows more than that, so a larger length is false and would only cost memory.
     constexpr uint64_t kLargestGrowth = 255;
     if (plain > stored * kLargestGrowth) throw FormatError("An LZ4 block declares more bytes than it can hold.");
     CheckUnpacked(plain);

@@ -11,7 +11,7 @@ public:
     virtual ~IProtocolDataMiddleware() = default;
 
     virtual void AfterSerialize(std::span<const uint8_t> input, Serialization::Writer& output) const = 0;
-    /// Gives the bytes as they were: in `output`, or within `input` where they lie there unchanged.
+    /// Returns the original bytes. They lie in `output`, or in `input` if they were stored unchanged.
     virtual std::span<const uint8_t> BeforeDeserialize(std::span<const uint8_t> input, Serialization::Writer& output) const = 0;
 };
 
@@ -31,7 +31,7 @@ protected:
     explicit ZlibStreamCompress(int format) : _format(format) {}
 
 private:
-    int _format;  // as zlib names it: the size of the window, with a mark for what stands around the data
+    int _format;  // zlib's `windowBits`, which also tells gzip from raw data
 };
 
 class GZipStreamCompress final : public ZlibStreamCompress {

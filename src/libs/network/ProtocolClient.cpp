@@ -8,7 +8,7 @@
 
 namespace NX::Network {
 
-// One is taken a frame, so a server that talks without end would fill the memory. A login is some hundred kilobytes.
+// The client takes one event a frame, so a server that sends without end would fill the memory. A login has some hundred kilobytes.
 constexpr size_t kMaxWaitingEvents = 10000, kMaxWaitingBytes = size_t {32} << 20;
 
 struct ProtocolClient::Link {
@@ -43,7 +43,7 @@ ProtocolClient::ProtocolClient(std::shared_ptr<const ProtocolSerializer> seriali
 ProtocolClient::~ProtocolClient() {
     Dispose();
     _socket = nullptr;
-    // The loop ends with its thread, which may be looking up an address or saying goodbye to a peer that no longer answers.
+    // Destroying the loop may wait for an address or for a goodbye to a peer that no longer answers, so a worker does it.
     if (_loop) RunOnWorker([loop = std::move(_loop)] {});
 }
 

@@ -15,8 +15,8 @@ struct ProtocolClientEvent {
     Ref<ProtocolBase> Protocol {};  // the message of a Receive event, never null there
 };
 
-/// One connection to a server. It connects once and never again: a new connection takes a new client. What happens on it waits as
-/// events until the owner takes them: Connect, any number of Receive, and at the end Disconnect, once.
+/// One connection to a server. A client connects only once; a new connection needs a new client. What happens is kept as events until the
+/// owner takes them: Connect, any number of Receive, and one Disconnect at the end.
 class IProtocolClient {
 public:
     virtual ~IProtocolClient() = default;
@@ -36,7 +36,7 @@ public:
     virtual void Dispose() = 0;
 };
 
-/// What the socket clients share. Sockets are read and written on a thread of the client's own, where messages are decoded too.
+/// What the socket clients share. Each client has a thread of its own, which reads and writes the socket and decodes messages.
 class ProtocolClient : public IProtocolClient {
 public:
     ~ProtocolClient() override;
@@ -76,7 +76,7 @@ public:
     explicit TcpProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer)
         : ProtocolClient(std::move(serializer), {.WebSocket = false}) {}
 
-    /// Stops connecting, reading and writing, which is the end of a connection.
+    /// Ends the connection, or the attempt to connect.
     void CancelAsyncWork() { Dispose(); }
 };
 

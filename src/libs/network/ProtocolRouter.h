@@ -29,7 +29,8 @@ public:
     }
     void UnregisterAll() { _handlers.clear(); }
 
-    /// Calls the handler of the message's type. Gives false when there is none; with a `Result`, what the handler gave or an empty one.
+    /// Calls the handler of the message's type. Without a `Result` it returns whether there is one; else what the handler returns, or
+    /// `Result()` when there is none.
     auto Dispatch(const Ref<ProtocolBase>& receive, EndPoint... endPoint) const {
         if (!receive) throw ArgumentNull("receive");
         auto found = _handlers.find(&receive.Type());

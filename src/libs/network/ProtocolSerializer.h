@@ -18,14 +18,15 @@ public:
     void SetLZ4Compression(bool on) noexcept {
         CompressionAlgorithm = on ? Network::CompressionAlgorithm::LZ4 : Network::CompressionAlgorithm::None;
     }
-    /// The pass phrase of the encryption layer, which exists when this is not null, and its cipher, AES unless given.
+    /// The pass phrase. Null turns the encryption off.
     Text SerializeSecret {};
+    /// Makes the cipher, which is AES-256-CBC unless given.
     std::function<SymmetricCipher()> CreateSecretAlgorithm {};
     /// The largest payload that may be sent.
     int64_t MaxPayloadByteCount = 65535;
     Serialization::ObjectSerializerOptions ObjectSerializerOptions;
 
-    /// Bytes of the length that stands before every payload, 1 to 8. Setting it sets `MaxPayloadByteCount` to what they can say.
+    /// How many bytes the length before every payload takes, 1 to 8. Setting it also sets `MaxPayloadByteCount` to the largest such length.
     uint8_t LenghtByteCount() const noexcept { return _lenghtByteCount; }
     void SetLenghtByteCount(uint8_t value);
 
@@ -48,7 +49,8 @@ public:
     Bytes SerializePayloadOnly(const Ref<ProtocolBase>& protocol) const;
     Bytes SerializePrefixLength(const Ref<ProtocolBase>& protocol) const;
 
-    /// The message, or null when the bytes hold an object that is none. `plainBytes` is told how long it was before any layer.
+    /// Returns the message, or null when the bytes hold an object that is no message. `plainBytes` is set to the size without compression
+    /// and encryption.
     Ref<ProtocolBase> DeserializePayloadOnly(std::span<const uint8_t> data, size_t* plainBytes = nullptr) const;
     /// Reads a whole package. Bytes after the declared payload are accepted.
     Ref<ProtocolBase> DeserializePrefixLength(std::span<const uint8_t> data, size_t* plainBytes = nullptr) const;

@@ -20,9 +20,9 @@ using boost::system::error_code;
 
 namespace {
 
-constexpr std::chrono::seconds kOpenTime {30};           // for the TCP connection, and anew for what follows until packages can pass
-constexpr std::chrono::seconds kAddressTime {5};         // for the TCP connection, while the server has a further address
-constexpr std::chrono::seconds kAnswerTime {8};          // of the peer to the WebSocket handshake and to the closing one
+constexpr std::chrono::seconds kOpenTime {30};           // for the TCP connection, then again for the handshakes
+constexpr std::chrono::seconds kAddressTime {5};         // for the TCP connection, while the server has other addresses
+constexpr std::chrono::seconds kAnswerTime {8};          // for the peer's answer to the opening and the closing WebSocket handshake
 constexpr std::chrono::milliseconds kAcceptPause {100};  // after a failure, like a lack of descriptors
 constexpr size_t kMaxMessage = size_t {64} << 20;
 
@@ -114,7 +114,7 @@ public:
     std::string Host, Port;  // of the server, on a client's side
     virtual Stream& Socket() = 0;
 
-    /// A handler that goes on with `next` or, after an error, ends the connection.
+    /// A handler that runs `next`, unless the connection has ended. An error, also one that `next` throws, ends the connection.
     template <class F>
     auto Then(F next) {
         return [self = shared_from_this(), next](error_code error, size_t = 0) {
@@ -137,7 +137,7 @@ public:
         asio::post(_executor, [self = shared_from_this()] { self->End("Closed by this side."); });
     }
 
-    /// Tries one address after the other. The system would take minutes to give up one that is silent.
+    /// Tries one address after the other. The system would take minutes to give up a silent one.
     void Connect(std::deque<tcp::endpoint> addresses) {
         const tcp::endpoint address = addresses.front();
         addresses.pop_front();
@@ -175,7 +175,7 @@ protected:
     virtual void Write(asio::const_buffer package, Moved done) = 0;
     virtual void Leave() { Socket().Close(); }
 
-    /// Ends it without a goodbye.
+    /// Ends the connection without a goodbye to the peer.
     void Cut(const Text& reason) {
         Socket().Close();
         End(reason);
@@ -234,7 +234,7 @@ private:
         _socket.auto_fragment(_pieceBytes != 0);
         if (_pieceBytes) _socket.write_buffer_bytes(_pieceBytes);
         _socket.binary(true);
-        // The library tells of the peer's goodbye only after it has answered, which a write that is stuck puts off for ever.
+        // The library reports the peer's goodbye only after it has answered it, and a write that is stuck delays the answer for ever.
         _socket.control_callback([this](websocket::frame_type kind, beast::string_view) {
             if (kind == websocket::frame_type::close)
                 asio::post(_socket.get_executor(), std::bind(Then([this] { Cut("Closed by the peer."); }), error_code()));
@@ -253,7 +253,7 @@ private:
             _socket.async_accept(_request, Done(Then([this] { Opened(); })));
         })));
     }
-    /// A server takes connections from this user's programs alone, but any page in the browser can ask for one, and names its origin then.
+    /// Only this user's programs may connect, but any page in the browser can ask too. The request of a page names its origin.
     static bool IsFromPage(const websocket::request_type& request) {
         return request.count(beast::http::field::origin) || !request[beast::http::field::host].starts_with("127.0.0.1:");
     }
@@ -300,7 +300,7 @@ private:
             });
         });
     }
-    /// Reads that many bytes more. The buffer grows with what arrives, whatever length the peer declares.
+    /// Reads `size` more bytes, then runs `next`. The buffer grows only with what arrives, so a false length costs no memory.
     void Fill(const char* what, size_t size, std::function<void()> next) {
         auto missing = [this, size](error_code error, size_t read) {
             if (!_package.empty()) Limit(_readLimit, _options.ReceiveTimeout);
@@ -365,7 +365,7 @@ SocketLoop::SocketLoop() : _state(std::make_unique<State>()) {
                 _state->Io.run();
                 return;
             } catch (const std::exception&) {
-                // A `Closed` that throws concerns no other socket.
+                // `Closed` has thrown. The other sockets go on.
             }
         }
     });

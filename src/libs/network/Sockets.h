@@ -10,18 +10,18 @@
 namespace NX::Network {
 
 struct SocketOptions {
-    /// One package a binary message at path "/game"; else packages stand back to back on a plain stream.
+    /// True for a WebSocket at path "/game", with one package in each binary message. False for a plain stream with packages back to back.
     bool WebSocket = true;
     /// A client checks the server's certificate against the system's authorities; a server shows the one in `CertificateFile`.
     bool Tls = false;
     Text CertificateFile {};
     Text KeyFile {};
-    /// Of the length before every package, and the largest one; a WebSocket has no use for them.
+    /// For a plain stream: how many bytes the length before every package takes, and the largest length that is accepted.
     uint8_t LengthBytes = 4;
     int64_t MaxLength = 0xFFFFFFFF;
     /// How long a package may stand still on a plain stream. Between packages a stream may be silent for ever.
     std::chrono::milliseconds SendTimeout {3000}, ReceiveTimeout {6000};
-    /// How long the server may be silent on a WebSocket. The client asks for a sign of life in time, since a line can die unnoticed.
+    /// How long the server may be silent on a WebSocket. The client pings it in time, since a connection can be lost unnoticed.
     std::chrono::milliseconds IdleLimit {20000};
     /// Sends every WebSocket message in pieces of this size, as proxies do; 0 sends it whole.
     size_t PieceBytes = 0;
@@ -30,7 +30,7 @@ struct SocketOptions {
 /// A socket that carries whole packages. Any thread may send and close.
 class PackageSocket {
 public:
-    /// They run on the loop's thread. What `Opened` or `Received` throw ends the connection.
+    /// They run on the loop's thread. If `Opened` or `Received` throws, the connection ends.
     struct Events {
         std::function<void()> Opened;
         std::function<void(std::span<const uint8_t> package)> Received;
@@ -51,10 +51,11 @@ public:
 
     std::shared_ptr<PackageSocket> Connect(const SocketOptions& options, const Text& host, int port, PackageSocket::Events events);
 
-    /// Takes connections of this user's programs on the loopback address and gives the port. `accept` makes the events of each new socket.
+    /// Takes connections of this user's programs on the loopback address and returns the port. `accept` makes the events of each new
+    /// socket.
     int Listen(const SocketOptions& options, std::function<PackageSocket::Events(std::weak_ptr<PackageSocket>)> accept);
 
-    /// Runs it again and again on the loop's thread, with that pause before each time.
+    /// Calls `run` again and again on the loop's thread, with `pause` before each call.
     void Repeat(std::chrono::milliseconds pause, std::function<void()> run);
 
 private:

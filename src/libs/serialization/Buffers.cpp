@@ -70,7 +70,7 @@ char16_t Reader::ReadChar() {
     int more = first >= 0xE0 ? 2 : 1;
     unsigned unit = first & (more == 2 ? 0x0F : 0x1F);
     for (const uint8_t *at = Take(static_cast<size_t>(more)), *end = at + more; at != end; ++at) {
-        if ((*at & 0xC0) != 0x80) unit = 0xFFFFFF;
+        if ((*at & 0xC0) != 0x80) unit = 0xFFFFFF;  // fails the check below
         unit = unit << 6 | (*at & 0x3F);
     }
     if (first < 0xC0 || first >= 0xF0 || unit > 0xFFFF) throw FormatError("A character is not valid UTF-8.");

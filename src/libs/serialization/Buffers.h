@@ -14,7 +14,7 @@ inline constexpr int MaxDepth = 100;
 /// Stands in the place of a type code or of an element count where there is no value.
 inline constexpr uint32_t NullCode = 0xFFFFFFFF;
 
-/// Growing bytes that values are written to.
+/// A growing buffer that values are written to.
 class Writer {
 public:
     Writer() = default;
@@ -58,7 +58,7 @@ private:
     void Grow(size_t size);
 };
 
-/// A place in bytes that values are read from. The bytes belong to the caller and must outlive it.
+/// Reads values from bytes, one after the other. The bytes belong to the caller and must outlive the reader.
 class Reader {
 public:
     /// With `borrowTexts` the texts that are read point into `data` and copy nothing, so the bytes must outlive them too.

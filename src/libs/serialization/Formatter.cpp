@@ -14,7 +14,7 @@ static_assert(std::endian::native == std::endian::little, "Raw values are copied
 
 namespace {
 
-/// Counts how deep values lie in each other.
+/// Counts as one level of nesting while it exists.
 class Level {
 public:
     explicit Level(int& depth) : _depth(depth) {
@@ -48,7 +48,7 @@ DateTime CheckedTime(int64_t ticks, DateTimeKind kind) {
     return DateTime(ticks, kind);
 }
 
-/// Ticks and kind in one word; a local time is stored as the moment that it means.
+/// Ticks and kind in one word. The ticks of a local time are stored in UTC.
 int64_t Pack(const DateTime& time) {
     int64_t ticks = time.Kind == DateTimeKind::Local ? time.ToUniversal().Ticks : time.Ticks;
     return (ticks & kTicksMask) | static_cast<int64_t>(static_cast<uint64_t>(time.Kind) << kKindShift);
@@ -228,7 +228,7 @@ void Formatter::WriteRecord(Writer& writer, const char* record) const {
     writer.Write<uint8_t>(0);
     const Field* field = _fields.data();
     uint8_t* at;
-    // Neighbours are mostly of one size, and a loop for each size leaves the processor nothing to guess.
+    // Neighbouring fields mostly have the same size, and a loop for each size spares the processor the branches.
     auto copy = [&]<class Raw>(Raw) {
         do {
             std::memcpy(at, &field->TypeCode, sizeof field->TypeCode);
@@ -306,6 +306,7 @@ bool Formatter::ReadRecord(Reader& reader, char* record) const {
     Level level(reader._depth);
     const Field* field = _fields.data();
     const uint8_t* at;
+    // False at a value with another type code, which `DeserializeValue` reads below.
     auto copy = [&]<class Raw>(Raw) {
         do {
             uint32_t typeCode;
@@ -340,7 +341,7 @@ bool Formatter::ReadOther(Reader& reader, uint32_t typeCode, void* value) const 
     const Formatter* other = _resolver.ResolveFormatter(typeCode & ~kArrayLevels);
     if (!other) throw NotSupportedSerializeTypeCodeException(typeCode);
 
-    // A record that extends the declared one fits where references are held, and so does an array of them.
+    // A reference may also hold a record that extends the declared one. The same goes for arrays of references.
     const Formatter* declared = this;
     while (declared->_form == Form::Array) declared = declared->_element;
     bool fits =

@@ -51,7 +51,7 @@ public:
     void Serialize(Writer& writer, const AnyRef& object) const;
     void Serialize(Writer& writer, const TypeInfo& type, const void* value) const;
 
-    /// An object of the type that the bytes name. Bytes after it are ignored.
+    /// Returns an object of the type that the bytes name, or null if they say so. Bytes after it are ignored.
     AnyRef Deserialize(std::span<const uint8_t> data, size_t offset = 0) const;
     /// Throws `TypeMismatch` when the bytes hold another type.
     template <class T>

@@ -34,8 +34,8 @@ std::map<const TypeInfo*, Levels> LevelsOf() {
     return {{&TypeOf<T>(), {&TypeOf<Array<T>>(), &TypeOf<Array<Array<T>>>(), &TypeOf<Array<Array<Array<T>>>>()}}...};
 }
 
-/// The array of a type that is known by its code alone. Those of records and enumerations are described when they are first met, after
-/// arrays that lie in memory alike, and stay as long as the program: values refer to them.
+/// Describes an array of which only the type code is known. The arrays of records and enumerations are described on first use, like other
+/// arrays with the same layout in memory. These descriptions are never freed, since values refer to them.
 const TypeInfo& ArrayOf(const TypeInfo& element, uint32_t levels) {
     static std::mutex lock;
     static std::deque<TypeInfo> made;

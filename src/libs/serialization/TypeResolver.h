@@ -19,7 +19,7 @@ enum class LocalDateTimeTransform : uint8_t {
 };
 
 struct ObjectSerializerOptions {
-    /// Types whose full names begin so are not found by their code.
+    /// Types in namespaces that begin like this are not found by their code.
     Array<Text> IgnoreNamespace {};
     /// Gets a line for every formatter that is made.
     std::function<void(const Text&)> DebugOutput {};
@@ -38,16 +38,16 @@ public:
     const TypeInfo& Type;
     const uint32_t TypeCode;
 
-    /// The body alone, without the type code before it.
+    /// Writes the body alone, without the type code before it.
     void Serialize(Writer& writer, const void* value) const;
     /// Reads a body into a value that was just constructed. False when the body says null.
     bool Deserialize(Reader& reader, void* value) const;
 
-    /// A value as it stands in a field or an array: code and body, or the null code.
+    /// Writes a value as in a field or an array: code and body, or the null code.
     void SerializeValue(Writer& writer, const void* value) const;
     /// False when the value is null.
     bool DeserializeValue(Reader& reader, void* value) const;
-    /// The same without making the value, to find out where it ends.
+    /// Like `DeserializeValue`, but only finds out where the value ends.
     bool SkipValue(Reader& reader) const;
 
     /// Code and type, for debug output.
@@ -63,17 +63,18 @@ private:
         uint32_t Offset = 0;
         uint32_t TypeCode = 0;
         uint32_t RawSize = 0;  // 0 when the value is not raw
-        uint32_t Run = 0;      // bytes on the wire of this field and the raw ones that follow it
+        uint32_t Run = 0;      // bytes on the wire up to the next field that is not raw
     };
 
     const DefaultTypeResolver& _resolver;
     const Form _form;
-    const uint32_t _size;  // of a raw value
+    const uint32_t _size;  // of a value in memory
     const Formatter* _element = nullptr;
     std::vector<Field> _fields;
 
     Formatter(const DefaultTypeResolver& resolver, const TypeInfo& type);
     bool IsRaw() const noexcept { return _form <= Form::Boolean; }
+    /// Computes `Run` for all fields and ends their list.
     void JoinRuns();
 
     void WriteRecord(Writer& writer, const char* record) const;

@@ -13,7 +13,7 @@ using Serialization::Writer;
 namespace {
 
 constexpr size_t kChunkSize = 1024 * 1024;
-constexpr size_t kLargestRatio = 255;  // of the content of an LZ4 block to its size
+constexpr size_t kLargestRatio = 255;  // an LZ4 block holds at most so many times its own size
 constexpr uint64_t kIsPacked = 1, kHighCompression = 2;
 
 void WriteVariable(Writer& writer, uint64_t value) {

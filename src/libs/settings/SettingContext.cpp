@@ -56,7 +56,7 @@ void SettingContext::LoadFromXmlFilesTogether(const std::function<Text(std::stri
         for (const XmlSettingFileAttribute& file : metas[i].Row->Files) {
             try {
                 serializer.ReadXml(read(file.FileName), file, *tables[i]);
-            } catch (const ArgumentError& error) {  // a repeated key, which knows no file
+            } catch (const ArgumentError& error) {  // a repeated key; the error doesn't name the file
                 throw ArgumentError(Format("{0}: {1}", file.FileName, error.Message()), error.Parameter);
             }
         }

@@ -16,20 +16,20 @@ struct PropertyMeta {
     SettingTable& (*Table)(SettingContext& context) = nullptr;
 };
 
-/// One file of an XML load. Whoever walks the load gives it the file's content, wherever that comes from.
+/// One file of an XML load. The caller fetches the file's content and passes it to `LoadXml`.
 struct LoadXmlFileStep {
     int32_t Total = 0;
     int32_t Index = 0;
     std::string_view FileName;
-    /// Reads the rows of the file into the step's table, from its text. Called once, on any thread.
+    /// Reads the file's rows into its table. To be called once, on any thread.
     std::function<void(std::string_view xml)> LoadXml;
 };
 
-/// The steps of one XML load. A table is renewed when the walk reaches it.
+/// The steps of one XML load. `Next` empties a table before it returns the table's first file.
 class XmlLoad {
 public:
     explicit XmlLoad(SettingContext& context);
-    /// False after the last one.
+    /// False after the last file.
     bool Next(LoadXmlFileStep& step);
 
 private:
@@ -66,7 +66,7 @@ public:
 
     XmlLoad LoadFromXmlFilesWithoutCallFinished() { return XmlLoad(*this); }
     void LoadFromXmlFiles(const std::function<void(const LoadXmlFileStep& step)>& onStep);
-    /// The same with all files side by side: `read` gives the content of a file, on any thread.
+    /// Loads the tables in parallel. `read` returns the content of a file, and is called on any thread.
     void LoadFromXmlFilesTogether(const std::function<Text(std::string_view fileName)>& read);
 
 protected:

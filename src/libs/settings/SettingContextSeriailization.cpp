@@ -22,21 +22,21 @@ std::shared_ptr<const ObjectSerializer> GetObjectSerializer(const SettingContext
 /// A table while it is loaded.
 struct TableLoad {
     std::shared_ptr<TableRows> Rows;
-    std::optional<uint32_t> Stored;  // slots in the file, null rows included; none for a null array
+    std::optional<uint32_t> Stored;  // rows in the file, null ones included; none for a null array
     std::exception_ptr Fault {};
 };
 
-/// Some rows of a table that lie one after the other.
+/// Neighbouring rows of a table, which one thread reads.
 struct Section {
     size_t Table;
     size_t Place;                    // in the payload
-    uint32_t Stored = 0, Count = 0;  // with and without the null ones
-    char* To = nullptr;
+    uint32_t Stored = 0, Count = 0;  // rows with and without the null ones
+    char* To = nullptr;              // memory for the rows that are not null
 };
 
 }  // namespace
 
-/// An opened data file with the place up to which it is read.
+/// An opened data file, and how far it has been read.
 struct SerializedLoad::File {
     std::shared_ptr<const ObjectSerializer> Serializer;
     SettingPayload Payload;
@@ -61,15 +61,15 @@ struct SerializedLoad::File {
         throw;
     }
 
-    /// The tables on all processors: first it finds out where the rows lie, then they are read side by side. Stops before the first
-    /// table whose bytes are not sound.
+    /// Reads the tables in parallel. First one thread finds where the rows begin, then all threads read rows. It stops before the first
+    /// table with broken bytes.
     std::vector<TableLoad> ReadTogether(std::span<const PropertyMeta> metas) {
         std::vector<TableLoad> tables;
         std::vector<Section> sections;
         while (tables.size() < metas.size() && FindRows(metas[tables.size()], tables, sections)) {
         }
         auto faults = ParallelTry(sections.size(), [&](size_t i) { ReadRows(RowFormatter(metas[sections[i].Table]), sections[i]); });
-        for (size_t i = sections.size(); i-- > 0;) {
+        for (size_t i = sections.size(); i-- > 0;) {  // backwards, so that a table's first fault stays
             if (faults[i]) tables[sections[i].Table].Fault = faults[i];
         }
         faults = ParallelTry(tables.size(), [&](size_t i) {
@@ -82,6 +82,7 @@ struct SerializedLoad::File {
     }
 
 private:
+    /// Divides the rows of the next table into sections. False, without any effect, when its bytes are broken.
     bool FindRows(const PropertyMeta& meta, std::vector<TableLoad>& tables, std::vector<Section>& sections) {
         constexpr uint32_t kSectionRows = 1024;
         const size_t known = sections.size();

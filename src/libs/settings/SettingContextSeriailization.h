@@ -5,7 +5,7 @@
 
 namespace NX::Settings {
 
-/// How the data file is written and read. Both sides need the same.
+/// How a data file is written and read. Reader and writer need the same options.
 struct SettingContextSeriailizationOptions {
     bool SerializeCompressed = true;
     Text SerializeSecret {};          // pass phrase; the file is enciphered only when there is one
@@ -46,8 +46,7 @@ private:
     void Finish(const PropertyMeta& meta, std::shared_ptr<TableRows> rows, std::optional<uint32_t> stored);
 };
 
-/// All tables of a registry as one file: the rows of one table after the other, in blocks that are packed, and enciphered with a
-/// pass phrase.
+/// Stores all tables of a registry in one file, one table after the other. The options say whether it is packed and enciphered.
 struct SettingContextSeriailizationExtensions {
     static Bytes SaveToSerializeStream(SettingContext& context, const SettingContextSeriailizationOptions& options = {});
     /// Reads a whole file and finishes the load. On an error the tables before the broken one are new, the others as they were.

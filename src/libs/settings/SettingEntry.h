@@ -10,7 +10,7 @@ struct XmlSettingFileAttribute {
     std::string_view NodeName = FileName.substr(0, FileName.rfind('.'));
 };
 
-/// Tables of a lower priority are loaded first. A row class declares another one as `SettingLoadPriority`.
+/// Tables of a lower priority are loaded first. A row class can declare its own as `SettingLoadPriority`.
 inline constexpr uint8_t DefaultPriority = 100;
 
 /// A row class is a plain struct whose fields are the table's columns. Beside them it says where its rows stand, what its key is,
@@ -36,5 +36,5 @@ concept SettingEntry = requires(R row) {
 }  // namespace NX::Settings
 
 #define ROW(Class) RECORD(Class)
-/// A column whose name in the table files differs from its member's stands as As("group_id", GroupId).
+/// When a column has another name in the table files than its member, write As("group_id", GroupId).
 #define ROW_FIELDS(fullName, Class, ...) RECORD_FIELDS(fullName, Class, __VA_ARGS__)

@@ -20,7 +20,7 @@ struct RowClass {
     void (*TimeInitialize)(void* row, const Text& timeZone) = nullptr;  // where the rows have times
 };
 
-/// Rows in table order: a view that stays readable over a reload. False when there is no such group.
+/// Rows in table order: a view that stays readable over a reload. False when it stands for a group that does not exist.
 template <class R>
 class Rows {
 public:
@@ -69,14 +69,14 @@ private:
 
 class TableRows;
 
-/// What all tables share: a handle to the rows of one load. A copy keeps the rows that it has when the original is loaded anew,
-/// and rows and views taken from a table live as long as the table.
+/// What all tables share: a handle to the rows of one load. When the original is loaded anew, a copy keeps its rows. Rows and views taken
+/// from a table live as long as the table.
 class SettingTable {
 public:
-    /// Of all rows.
+    /// The number of rows, also where they are grouped.
     uint32_t Count() const noexcept;
     bool IsEmpty() const noexcept { return !Count(); }
-    /// Where the rows lie, in table order.
+    /// Pointers to the rows, in table order.
     std::span<const void* const> Entries() const noexcept;
 
     /// Null before the first load.
@@ -203,7 +203,7 @@ public:
     }
 };
 
-/// Rows by their place in the files.
+/// Rows without a key, by their place in the files.
 template <class R>
 class SettingList : public SettingTable {
 public:

@@ -101,13 +101,14 @@ void TableRows::AddIndexed(std::span<void* const> rows) {
 }
 
 void TableRows::AddGrouped(std::span<void* const> rows) {
-    std::vector<std::pair<uint32_t, void*>> kept;  // with the number of their group
+    std::vector<std::pair<uint32_t, void*>> kept;  // with the number of their group, counted from 1
     kept.reserve(rows.size());
     for (void* row : rows) {
         if (Check(row)) kept.push_back({0, row});
     }
 
-    // The groups stand in the order of their first rows. One that is there already ends the table behind those before it.
+    // New groups stand in the order of their first rows. A row of a group from an earlier call is an error: no new group begins after it,
+    // and it is thrown once the groups before it are complete.
     ReserveIndex(_groups.size() + kept.size());
     const uint32_t old = GroupCount();
     const void* repeated = nullptr;
@@ -154,7 +155,7 @@ void TableRows::ThrowRepeated(const void* row) const {
     throw ArgumentError(Format("An item with the same key has already been added. Key: {0}", _class.KeyText(row)));
 }
 
-// Room for so many groups, of which half the slots stay free.
+// Makes room for so many groups. At least half of the slots stay free.
 void TableRows::ReserveIndex(size_t groups) {
     if (_slots.size() >= groups * 2 && !_slots.empty()) return;
     _slots.assign(std::bit_ceil(std::max<size_t>(groups * 2, 8)), 0);

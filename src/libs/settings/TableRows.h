@@ -6,8 +6,8 @@
 
 namespace NX::Settings {
 
-/// The rows of one load of a table with the index over them. Whoever loads makes rows one by one with `Make`, fills them in place,
-/// and then takes them into the table with `AddRange`.
+/// The rows of one load of a table, with an index by their keys. A loader makes rows one by one with `Make`, fills them in place, and then
+/// adds them to the table with `AddRange`.
 class TableRows {
 public:
     explicit TableRows(const RowClass& row) : _class(row) {}
@@ -23,14 +23,14 @@ public:
     void* Make();
     /// Memory for rows that several threads make and fill. They count as made from now on, so each has to be constructed.
     char* MakeRoom(uint32_t count);
-    /// Takes back the row made last.
+    /// Destroys the row made last.
     void Unmake() noexcept;
-    /// Leaves out the rows made since the last `AddRange`.
+    /// Keeps the rows made since the last `AddRange` out of the table.
     void Forget() noexcept { _made.clear(); }
-    /// Takes in the rows made since the last call, apart from those that their load check drops. Throws for a repeated key, or for
-    /// a group that an earlier call has begun.
+    /// Adds the rows made since the last call, without those that their load check drops. Throws for a repeated key, and for a group that
+    /// an earlier call has begun.
     void AddRange();
-    /// What the rows' texts point into lives as long as the rows.
+    /// Keeps `source`, which the rows' texts point into, as long as the rows.
     void Keep(std::shared_ptr<const void> source) { _sources.push_back(std::move(source)); }
 
     std::span<const void* const> All() const noexcept { return _rows; }
@@ -58,9 +58,10 @@ private:
     std::vector<void*> _made;
     std::vector<const void*> _rows;
     std::vector<Group> _groups;    // a row with a key of its own is a group of one
-    std::vector<uint32_t> _slots;  // hash table: the group's number and 1, 0 where free
+    std::vector<uint32_t> _slots;  // hash table of group numbers, counted from 1; 0 where free
 
     bool Check(void* row) const;
+    /// The key's slot, or the free one where it belongs.
     uint32_t* Slot(PackedKey key);
     void ReserveIndex(size_t groups);
     [[noreturn]] void ThrowRepeated(const void* row) const;

@@ -25,7 +25,7 @@ bool ReadNumber(const char* text, N& value) {
             if (TrimBlanks(text) == name) return value = special, true;
         }
     } else {
-        // Nearly all numbers are plain digits, whose end shows itself.
+        // Nearly all numbers are a few plain digits, which always fit.
         N plain = 0;
         for (const char* at = text; at - text < std::numeric_limits<N>::digits10; plain = static_cast<N>(plain * 10 + (*at++ - '0'))) {
             if (*at >= '0' && *at <= '9') continue;
@@ -67,7 +67,7 @@ bool ReadEnum(const TypeInfo& type, std::string_view text, void* value) {
     return true;
 }
 
-/// False when the text does not fit the type.
+/// False when the text does not fit the type. With `borrow` a `Text` points into `text`.
 bool ReadValue(const TypeInfo& type, const char* text, void* value, bool borrow) {
     switch (type.Kind) {
         case TypeKind::Text: *static_cast<Text*>(value) = borrow ? Text::Borrow(text) : Text(std::string_view(text)); return true;
@@ -150,7 +150,7 @@ public:
         if (!result) ThrowOpen();
     }
 
-    /// What the texts point into, when they were borrowed.
+    /// The bytes that borrowed texts point into.
     std::shared_ptr<const void> Bytes() const { return _bytes; }
 
     template <class F>
@@ -194,7 +194,7 @@ private:
         for (pugi::xml_node child = node.first_child(); child; child = child.next_sibling()) {
             if (child.type() != pugi::node_element) continue;
             const Column* column = Find(_serializer._elements, child.name(), next);
-            // The first element of a name brings all of them.
+            // The first element of a name reads all of them.
             if (column && !HasEarlier(child)) ReadItems(child, *column, row + column->Offset, borrow);
         }
     }
@@ -243,7 +243,8 @@ private:
         throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", file, position.Line, position.Column, what));
     }
 
-    /// The parser tells only where it found the wrong end, mostly that of the file. What was left open has taken in its neighbours.
+    /// The parser only tells where it met the wrong end, mostly the end of the file. An element that was left open contains those after it,
+    /// so it has a child of its own name.
     [[noreturn]] void ThrowOpen() const {
         pugi::xml_node open = _root.find_node([](pugi::xml_node node) { return *node.name() && node.child(node.name()); });
         if (!open) open = _root.last_child() ? _root.last_child() : _root;

@@ -17,7 +17,7 @@ public:
 
     /// Reads the rows of a file into a table, without a copy of their texts: the table keeps the document.
     void ReadXml(std::string_view xml, const XmlSettingFileAttribute& file, TableRows& rows) const;
-    /// Reads each row into the place that `make` gives for it.
+    /// Reads each row into the place that `make` returns for it.
     void ReadXml(std::string_view xml, const XmlSettingFileAttribute& file, const std::function<void*()>& make) const;
 
     Text WriteXml(std::span<const void* const> rows, std::string_view nodeName) const;

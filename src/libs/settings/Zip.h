@@ -5,8 +5,8 @@
 
 namespace NX::Settings {
 
-/// Table data that cannot be used. Its message is made for the person who wrote the table, so it ends a load as it is; `what()` also has
-/// the place and the fault in English.
+/// Table data that cannot be used. Its message is for the person who wrote the table, so a failed load shows it unchanged. `what()` also
+/// has the place and the fault in English.
 class TableError : public Error {
 public:
     explicit TableError(Text message, Text english = {})
@@ -20,7 +20,7 @@ private:
     std::string _whole;
 };
 
-/// All columns must have the same length; the message is formatted with the arguments when they do not.
+/// Throws `TableError` with the formatted message unless all columns have the same length.
 struct SameLength {
     std::string_view Message;
     FormatArg First, Second;
@@ -33,12 +33,12 @@ struct SameLength {
     }
 };
 
-/// What the shortest column lacks is left out.
+/// Reads as many entries as the shortest column has.
 struct Shortest {
     static uint32_t Count(std::initializer_list<uint32_t> lengths) { return std::ranges::min(lengths); }
 };
 
-/// So many entries are read, and a column that has fewer is an error.
+/// Reads exactly so many entries. A column with fewer is an error.
 struct Slots {
     uint32_t Number;
 
@@ -51,7 +51,7 @@ struct Slots {
 /// Which entries are left out: none, those whose first value is 0, those with any value 0.
 enum class Zeros : uint8_t { Keep, SkipFirst, SkipAny };
 
-/// A column that the table must not leave out altogether.
+/// Returns the column. Throws `ArgumentNull` when the table leaves it out.
 template <class T>
 const Array<T>& Given(const Array<T>& column) {
     if (column.IsNull()) throw ArgumentNull("column");

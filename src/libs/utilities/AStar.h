@@ -7,7 +7,7 @@
 
 namespace NX::AStar {
 
-/// What the search asks about the nodes. The estimate must not be above the real cost, or the path may not be the shortest.
+/// What the search asks about the nodes. The path is sure to be the cheapest only if no step lowers the estimate by more than it costs.
 template <class TNode>
 class INodeTable {
 public:

@@ -7,7 +7,7 @@
 
 namespace NX {
 
-/// A callback with a result. It does nothing, and gives `R()`, when it is empty or its owner is gone.
+/// A callback with a result. When it is empty or its owner is gone, a call does nothing and returns `R()`.
 ///
 /// A lambda with captures can only be given together with the object whose life it needs, so a reply or a tween that ends
 /// after its window is harmless:
@@ -58,7 +58,7 @@ public:
     }
     bool IsBoundTo(const Owner& owner) const { return _life == owner.GetLife(); }
 
-    /// False when there is nothing to call, also because the owner is gone.
+    /// False when it is empty or its owner is gone.
     explicit operator bool() const noexcept { return _call && (_free || _life.IsAlive()); }
 
     R operator()(A... args) const {

@@ -17,7 +17,7 @@ inline constexpr struct EmptyArray {
 } Empty;
 
 /// A growing array that can be null. A null array reads as empty; an index out of range throws `IndexOutOfRange`.
-/// Copying copies the elements; pass `const Array<T>&` where nobody keeps it.
+/// Copying copies the elements; pass `const Array<T>&` to code that doesn't keep the array.
 template <class T>
 class Array {
 public:
@@ -92,7 +92,7 @@ public:
         std::move(begin() + index + 1, end(), begin() + index);
         Resize(_count - 1);
     }
-    /// Removes what fits and tells how many.
+    /// Removes the elements for which `fits` is true, and returns their number.
     template <class F>
     uint32_t RemoveIf(F fits) {
         uint32_t left = static_cast<uint32_t>(std::remove_if(begin(), end(), fits) - begin());
@@ -147,7 +147,7 @@ private:
         Clear();
         Append(other._data, other._count);
     }
-    // Whole blocks at once, which for plain data is one copy of memory.
+    // Copies all elements in one call, which for plain data is one copy of memory.
     template <class I>
     void Append(I first, uint32_t count) {
         Reserve(CheckedCount(size_t {_count} + count));

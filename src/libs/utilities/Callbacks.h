@@ -8,12 +8,12 @@
 
 namespace NX {
 
-/// Callbacks that any thread may add and call; they run on the caller's thread in the order they were added. A call under way
-/// keeps the list that it found.
+/// Callbacks that any thread may add and call. They run on the caller's thread, in the order in which they were added. What is added or
+/// removed during a call counts only for the next one.
 template <class... A>
 class Callbacks {
 public:
-    /// Gives the number by which `Remove` knows the callback.
+    /// Returns the number to pass to `Remove`.
     int Add(Action<A...> callback) {
         int id = ++_lastId;
         Change([&](List& list) { list.emplace_back(id, callback); });

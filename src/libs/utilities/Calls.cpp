@@ -34,7 +34,7 @@ Text Calls::ToText() const {
     for (void* address : _addresses) {
         if (!address || lines == kMostLines) break;
         char names[2048] {};
-        // What was inlined there follows behind a zero. The address is that of the next instruction.
+        // The address is that of the next instruction, hence the -1. Each function that was inlined there follows behind a zero.
         __sanitizer_symbolize_pc(static_cast<char*>(address) - 1, "%f %s:%l", names, sizeof names - 1);
         for (std::string_view line = names; !line.empty(); line = line.data() + line.size() + 1) {
             const size_t end = line.rfind(' ') + 1;

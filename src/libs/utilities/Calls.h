@@ -6,13 +6,12 @@
 
 namespace NX {
 
-/// The calls that led to a place in the code, for whoever reads the log. Only builds with the sanitizers know their names; in others it
-/// stays empty and costs nothing.
+/// A stack trace for the log. Only builds with the sanitizers know the functions' names; in others it stays empty and costs nothing.
 class Calls {
 public:
-    /// Those that have led here.
+    /// The caller's stack.
     static Calls Now();
-    /// Those of this thread's last null reference or index out of range, whose messages tell too little.
+    /// The stack of this thread's last null reference or index out of range, whose messages tell too little.
     static const Calls& OfLastMisuse();
 
     /// A line for each function of ours: "GreetingWnd::OnCreated() src/ui/greeting/GreetingWnd.cpp:15". Slow.

@@ -34,7 +34,7 @@ size_t SymmetricCipher::Run(bool encrypt, bool padded, std::span<const uint8_t> 
                 EVP_CipherUpdate(context.get(), to, &size, from.data(), static_cast<int>(from.size())) &&
                 EVP_CipherFinal_ex(context.get(), to + size, &rest);
     if (!done) {
-        OPENSSL_thread_stop();  // what it notes of the error would leak with a worker that ends after `main`
+        OPENSSL_thread_stop();  // frees its notes on the error; a worker that ends after `main` would leak them
         throw FormatError("The data cannot be deciphered with this key.");
     }
     return static_cast<size_t>(size + rest);
@@ -42,7 +42,7 @@ size_t SymmetricCipher::Run(bool encrypt, bool padded, std::span<const uint8_t> 
 
 Bytes SymmetricCipher::Encrypt(std::span<const uint8_t> plain, std::span<const uint8_t> key, std::span<const uint8_t> iv) const {
     Bytes secret(static_cast<uint32_t>(plain.size() + BlockSize()));
-    secret.Resize(static_cast<uint32_t>(Run(true, true, plain, key, iv, secret.begin())));
+    secret.Resize(static_cast<uint32_t>(Run(/*encrypt=*/true, /*padded=*/true, plain, key, iv, secret.begin())));
     return secret;
 }
 
@@ -55,7 +55,7 @@ Bytes SymmetricCipher::Decrypt(std::span<const uint8_t> secret, std::span<const 
     ParallelFor(last + 1, [&](size_t i) {
         auto vector = i ? secret.subspan(i * kPiece - BlockSize(), BlockSize()) : iv;
         auto piece = secret.subspan(i * kPiece, std::min(kPiece, secret.size() - i * kPiece));
-        size_t size = Run(false, i == last, piece, key, vector, plain.begin() + i * kPiece);
+        size_t size = Run(/*encrypt=*/false, /*padded=*/i == last, piece, key, vector, plain.begin() + i * kPiece);
         if (i == last) end = i * kPiece + size;
     });
     plain.Resize(static_cast<uint32_t>(end));
@@ -64,7 +64,7 @@ Bytes SymmetricCipher::Decrypt(std::span<const uint8_t> secret, std::span<const 
 
 void Utility::Secret2KV(const SymmetricCipher& algorithm, std::string_view secret, Bytes& key, Bytes& iv) {
     constexpr size_t kText = 44;
-    unsigned char material[kText + 1 + SHA256_DIGEST_LENGTH];  // the text's closing zero is written over
+    unsigned char material[kText + 1 + SHA256_DIGEST_LENGTH];  // the digest overwrites the text's closing zero
     unsigned char digest[SHA256_DIGEST_LENGTH];
     SHA256(reinterpret_cast<const unsigned char*>(secret.data()), secret.size(), digest);
     EVP_EncodeBlock(material, digest, sizeof digest);

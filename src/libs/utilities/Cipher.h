@@ -11,7 +11,7 @@ namespace NX {
 /// A block cipher in CBC mode with PKCS#7 padding.
 class SymmetricCipher {
 public:
-    /// By the library's name for it, like "AES-256-CBC". Throws `NotSupported` for a name that it does not know.
+    /// `name` is OpenSSL's, like "AES-256-CBC". Throws `NotSupported` when it is unknown or no cipher in CBC mode.
     explicit SymmetricCipher(const Text& name = "DES-EDE3-CBC");
 
     size_t KeySize() const;
@@ -30,14 +30,15 @@ private:
 
 namespace Utility {
 
-/// Key and vector of a cipher from a pass phrase: bytes of its SHA-256 digest in Base64, then of the digest itself.
+/// Makes key and vector from a pass phrase. They are cut, one after the other, from the Base64 text of its SHA-256 digest and
+/// the digest behind it.
 void Secret2KV(const SymmetricCipher& algorithm, std::string_view secret, Bytes& key, Bytes& iv);
 
 Text ToBase64(std::span<const uint8_t> bytes);
 /// Throws `FormatError` for a text that is not Base64.
 Bytes FromBase64(std::string_view text);
 
-/// Random bytes that nobody can foresee.
+/// Fills `bytes` with random numbers that nobody can foresee.
 void FillRandom(std::span<uint8_t> bytes);
 
 }  // namespace Utility

@@ -10,7 +10,7 @@ public:
     explicit CommandLineArgs(Array<Text> args);
     /// Splits at every single blank.
     explicit CommandLineArgs(const Text& commandLine);
-    /// What this process was started with.
+    /// What this process was started with, the program's name first.
     static const CommandLineArgs& Environment();
 
     const Array<Text>& Args() const { return _args; }
@@ -20,12 +20,12 @@ public:
     auto begin() const { return _args.begin(); }
     auto end() const { return _args.end(); }
 
-    /// The arguments that carry the name.
+    /// The whole arguments with this name, like "--name=value".
     Array<Text> GetAll(std::string_view name) const;
     bool Has(std::string_view name) const { return !GetAll(name).IsEmpty(); }
-    /// What they have behind the equals sign; empty without one.
+    /// What these arguments have behind the equals sign; empty for those without one.
     Array<Text> GetValues(std::string_view name) const;
-    /// Null when no argument carries the name.
+    /// Null when no argument has the name.
     Text GetFirstValue(std::string_view name) const;
     Text GetLastValue(std::string_view name) const;
     bool TryGetIntAt(int index, int& value) const;

@@ -21,7 +21,7 @@ year_month_day DayOf(const DateTime& time) {
     return sys_days(std::chrono::days(time.Ticks / TimeSpan::TicksPerDay - kEpochDays));
 }
 
-/// False when there is no such moment. `rest` comes on top: a fraction of a second, and the way to UTC.
+/// False when there is no such moment. `rest` is added: a fraction of a second, less the distance from UTC.
 bool TryMake(int year, int month, int day, int hour, int minute, int second, TimeSpan rest, DateTimeKind kind, DateTime& value) {
     if (year < 1 || year > 9999 || month < 1 || month > 12 || day < 1 || day > DateTime::DaysInMonth(year, month)) return false;
     if (hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59) return false;
@@ -34,14 +34,14 @@ bool TryMake(int year, int month, int day, int hour, int minute, int second, Tim
     return true;
 }
 
-/// By whole milliseconds, halves rounded away from zero.
+/// Adds so many units, rounded to whole milliseconds with halves away from zero.
 DateTime Moved(const DateTime& time, double value, int64_t ticksPerUnit) {
     const double milliseconds = std::round(value * static_cast<double>(ticksPerUnit / TimeSpan::TicksPerMillisecond));
     if (std::isnan(milliseconds)) throw ArgumentOutOfRange("value");
     return time + TimeSpan::Milliseconds(static_cast<int64_t>(std::clamp(milliseconds, -kMaxMilliseconds, kMaxMilliseconds)));
 }
 
-/// How far the local clock is ahead of UTC at a moment, which is given as UTC or as the local clock shows it.
+/// How far the local clock is ahead of UTC. With `isLocal` the ticks are what the local clock shows, else they are UTC.
 TimeSpan LocalOffset(int64_t ticks, bool isLocal) {
     std::time_t seconds = (ticks - DateTime::UnixEpochTicks) / TimeSpan::TicksPerSecond;
     std::tm parts {};
@@ -61,7 +61,7 @@ void AppendNumber(std::string& out, int64_t value, size_t digits) {
     out += text;
 }
 
-/// Reads a whole number of at least `least` and at most `most` digits.
+/// Takes a whole number of `least` to `most` digits from the start of the text.
 bool TakeNumber(std::string_view& text, size_t least, size_t most, int& value) {
     size_t count = 0;
     for (value = 0; count < most && count < text.size() && text[count] >= '0' && text[count] <= '9'; ++count) {
@@ -77,7 +77,7 @@ bool TakeSign(std::string_view& text, char sign) {
     return true;
 }
 
-/// Up to seven places of a second.
+/// Takes up to seven decimal places of a second.
 bool TakeFraction(std::string_view& text, int& ticks) {
     size_t before = text.size();
     if (!TakeNumber(text, 1, 7, ticks)) return false;
@@ -85,7 +85,7 @@ bool TakeFraction(std::string_view& text, int& ticks) {
     return true;
 }
 
-/// One piece of a pattern: a letter and how often it stands there, or a literal character with the count 0.
+/// One piece of a pattern: a letter and how often it is repeated, or a literal character with the count 0.
 struct Token {
     char Letter;
     size_t Count;
@@ -119,7 +119,7 @@ bool TimeSpan::TryParse(std::string_view text, TimeSpan& value) {
     if (!TakeNumber(text, 1, 8, days)) return false;
     if (!text.empty()) {
         if (!TakeSign(text, '.')) {
-            hours = std::exchange(days, 0);
+            hours = std::exchange(days, 0);  // there are no days, so the first number is the hours
         } else if (!TakeNumber(text, 1, 2, hours)) {
             return false;
         }
@@ -239,6 +239,7 @@ bool DateTime::TryParse(std::string_view text, DateTime& value) {
     char separator = text.starts_with('-') ? '-' : '/';
     if (!TakeSign(text, separator) || !TakeNumber(text, 1, 2, month) || !TakeSign(text, separator) || !TakeNumber(text, 1, 4, day))
         return false;
+    // "MM/dd/yyyy", the form of `ToText`.
     if (separator == '/' && day > 31) std::tie(month, day, year) = std::tuple(year, month, day);
     if (TakeSign(text, 'T') || (text.size() > 1 && TakeSign(text, ' '))) {
         if (!TakeNumber(text, 1, 2, hour) || !TakeSign(text, ':') || !TakeNumber(text, 1, 2, minute)) return false;

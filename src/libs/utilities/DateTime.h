@@ -25,18 +25,18 @@ struct TimeSpan {
     constexpr double TotalMinutes() const { return static_cast<double>(Ticks) / TicksPerMinute; }
     constexpr double TotalSeconds() const { return static_cast<double>(Ticks) / TicksPerSecond; }
 
-    // The parts of the span as a clock shows them, all with its sign.
+    // The parts of the span as a clock shows them. Those of a negative span are negative.
     constexpr int Day() const { return static_cast<int>(Ticks / TicksPerDay); }
     constexpr int Hour() const { return static_cast<int>(Ticks / TicksPerHour % 24); }
     constexpr int Minute() const { return static_cast<int>(Ticks / TicksPerMinute % 60); }
     constexpr int Second() const { return static_cast<int>(Ticks / TicksPerSecond % 60); }
 
-    /// "[-][d.]h:m[:s[.fffffff]]", or whole days.
+    /// Reads "[-][d.]h:m[:s[.fffffff]]" or a number of whole days.
     static bool TryParse(std::string_view text, TimeSpan& value);
     static TimeSpan Parse(std::string_view text);
     /// "[-][d.]hh:mm:ss[.fffffff]"
     Text ToText() const;
-    /// By a pattern like "hh\:mm\:ss".
+    /// Takes a pattern like "hh\:mm\:ss". The sign is not written.
     Text ToText(std::string_view pattern) const;
 
     friend constexpr auto operator<=>(const TimeSpan&, const TimeSpan&) = default;
@@ -45,7 +45,7 @@ struct TimeSpan {
     constexpr TimeSpan operator-() const { return {-Ticks}; }
 
 private:
-    /// An amount from a server can be more than there are ticks.
+    /// Stops at the largest span, since an amount from a server can be beyond it.
     static constexpr TimeSpan Of(int64_t n, int64_t unit) { return {std::clamp(n, -INT64_MAX / unit, INT64_MAX / unit) * unit}; }
 };
 
@@ -53,8 +53,8 @@ enum class DateTimeKind : uint8_t { Unspecified, Utc, Local };
 
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-/// A moment in ticks of 100 nanoseconds since 0001-01-01 00:00. The zero time means "not set", the last one "never". Comparing looks at
-/// the ticks alone. Adding keeps the kind and stops at these two, so that any time from a server can be reckoned with.
+/// A moment in ticks of 100 nanoseconds since 0001-01-01 00:00. The zero time means "not set", the last one "never". Comparisons
+/// ignore the kind. Adding a span keeps it and stops at these two times, so any time from a server can be calculated with.
 struct DateTime {
     int64_t Ticks = 0;
     DateTimeKind Kind = DateTimeKind::Unspecified;
@@ -109,7 +109,7 @@ struct DateTime {
     friend constexpr TimeSpan operator-(const DateTime& a, const DateTime& b) { return {a.Ticks - b.Ticks}; }
 };
 
-/// The multiple of `interval`, counted from the zero time, at or before a time; the nearest one, halves up; the one at or after it.
+// These round a time to a multiple of `interval`, counted from the zero time: down, to the nearest with halves up, or up.
 constexpr DateTime Floor(const DateTime& time, TimeSpan interval) {
     return DateTime(time.Ticks - time.Ticks % interval.Ticks, time.Kind);
 }

@@ -7,10 +7,11 @@
 
 namespace NX {
 
-/// A clock that runs on between the steps of the system clock, which it follows.
+/// A clock with finer steps than the system clock, which it follows.
 class DateTimePrecise {
 public:
-    /// The base time is taken anew after `syncSeconds`; a reading further from the system clock than `divergentSeconds` gives way to it.
+    /// Every `syncSeconds` it starts again from the system clock. When they differ by more than `divergentSeconds`, the system clock
+    /// counts.
     DateTimePrecise(double syncSeconds, double divergentSeconds);
     static DateTimePrecise& Instance();
 
@@ -30,7 +31,7 @@ private:
     DateTime _baseTime;
     Stopwatch::time_point _start;
 
-    /// The time that has passed since the base time, which it gives too.
+    /// The time since the last `Syncronize`. `baseTime` is set to the time that the system clock showed then.
     TimeSpan Elapsed(DateTime& baseTime);
 };
 

@@ -24,10 +24,10 @@ constexpr auto kPowers = [] {
 }();
 constexpr double kFloatPowers[] {1e0,  1e1,  1e2,  1e3,  1e4,  1e5,  1e6,  1e7,  1e8,  1e9,  1e10, 1e11, 1e12, 1e13, 1e14,
                                  1e15, 1e16, 1e17, 1e18, 1e19, 1e20, 1e21, 1e22, 1e23, 1e24, 1e25, 1e26, 1e27, 1e28};
-constexpr int kStep = 9;  // by so many digits a 96-bit number can grow within 128 bits
+constexpr int kStep = 9;  // digits that can be appended to a 96-bit number within 128 bits
 constexpr int kMaxPower = static_cast<int>(kPowers.size()) - 1;
 
-/// The numbers that grow by so many digits and still fit lie below these; one that is equal may or may not.
+/// Numbers below kRoom[n] still fit into 96 bits with n more digits. An equal one may or may not.
 constexpr auto kRoom = [] {
     std::array<U128, 20> room {U128 {1} << kBits};
     for (size_t i = 1; i < room.size(); ++i) room[i] = room[i - 1] / 10;
@@ -46,7 +46,7 @@ uint64_t DivideHalves(U128 value, uint64_t divisor, uint64_t& rest) {
 #endif
 }
 
-/// A magnitude with room for every product and every sum of two numbers brought to one scale.
+/// A magnitude with room for every product, and for every sum of two numbers of the same scale.
 struct Wide {
     uint64_t Limbs[3] {};
 
@@ -69,7 +69,7 @@ struct Wide {
         }
         return *this;
     }
-    /// Takes off a smaller number.
+    /// `other` must not be larger.
     Wide& Subtract(const Wide& other) {
         bool borrow = false;
         for (int i = 0; i < 3; ++i) {
@@ -93,7 +93,7 @@ struct Wide {
         for (; digits > 0; digits -= kMaxPower) Multiply(kPowers[std::min(digits, kMaxPower)]);
         return *this;
     }
-    /// Gives the remainder.
+    /// Returns the remainder.
     uint64_t Divide(uint64_t divisor) {
         uint64_t rest = 0;
         for (int i = 2; i >= 0; --i) {
@@ -108,9 +108,9 @@ struct Wide {
 
 /// Cuts digits off the end of a number and remembers enough of them to round what is left.
 struct Cutter {
-    uint64_t Last = 0;  // what was cut last, as a part of `Power`
+    uint64_t Last = 0;  // the digits that were cut last, a number below `Power`
     uint64_t Power = 10;
-    bool Behind = false;  // whether anything but zeros lies behind it
+    bool Behind = false;  // whether any digit behind them is not 0
 
     void Cut(Wide& value, int digits) {
         for (; digits > 0; digits -= kMaxPower) {
@@ -122,7 +122,7 @@ struct Cutter {
     bool RoundsUp(bool odd) const { return Last > Power / 2 || (Last == Power / 2 && (Behind || odd)); }
 };
 
-/// The digits that a number must lose to fit; for some one too few, which the next call then tells.
+/// How many digits a number must lose to fit into 96 bits. It can be one too few, so call it again after the cut.
 int Excess(const Wide& value) {
     int bits = value.Bits() - kBits;
     return bits <= 0 ? 0 : (bits - 1) * 77 / 256 + 1;  // 77 / 256 is about log10(2)
@@ -146,7 +146,8 @@ struct DecimalParts {
         return result;
     }
 
-    /// Rounds to what a decimal holds. `rest` tells that the value goes on behind its last digit; then at least one digit must go.
+    /// Rounds to what a decimal can hold; false when the value is too large. With `rest` the value goes on behind its last digit. That
+    /// counts only if at least one digit has to be cut.
     static bool TryFit(Wide value, int scale, bool negative, bool rest, Decimal& result) {
         Cutter cutter {.Behind = rest};
         for (int digits; (digits = std::max(scale - kMaxScale, Excess(value))) > 0; scale -= digits) {
@@ -167,7 +168,7 @@ struct DecimalParts {
         return result;
     }
 
-    /// Both magnitudes at the larger scale, if they fit into 96 bits there, as they nearly always do.
+    /// Brings both magnitudes to the larger scale. False when they may not fit into 96 bits there, which is rare.
     static bool TryAlign(const Decimal& a, const Decimal& b, U128& x, U128& y) {
         x = Magnitude(a);
         y = Magnitude(b);
@@ -207,7 +208,7 @@ struct DecimalParts {
         return Make(U128 {high} << 64 | low, scale, value._negative);
     }
 
-    /// The quotient of magnitudes of at most 64 bits, unless it needs more care than two steps of long division take.
+    /// Divides magnitudes of at most 64 bits in two steps of long division. False when that is not enough for the quotient.
     static bool TryDivide(const Decimal& a, const Decimal& b, Decimal& result) {
         if (a._high | b._high) return false;
         const uint64_t divisor = b._low;

@@ -32,12 +32,13 @@ public:
     /// Truncated toward zero; out of range throws `OverflowError`.
     int32_t ToInt() const;
     int64_t ToLong() const;
+
     float ToFloat() const;
     double ToDouble() const;
     /// All decimal places that the number holds ("1.50").
     Text ToText() const;
 
-    /// Toward zero; down; up; to `places`, ties to even.
+    // These round toward zero, down, up, and to `places` with ties to even.
     Decimal Truncate() const;
     Decimal Floor() const;
     Decimal Ceiling() const;

@@ -33,7 +33,7 @@
 
 #define ENUM_NAMES(fullName, Enum, ...) NX_ENUM_NAMES(fullName, Enum, false, __VA_ARGS__)
 
-/// The same for an enumeration whose values are sets of members.
+/// In place of ENUM_NAMES, for an enumeration whose values are sets of members.
 #define FLAG_NAMES(fullName, Enum, ...) NX_ENUM_NAMES(fullName, Enum, true, __VA_ARGS__)
 
 /// After an enumeration of flags: its values can be joined with | and tested with &.
@@ -112,7 +112,7 @@ struct DescriptionOf<Ref<T>> {
 
 }  // namespace NX::Detail
 
-// One table entry. As(...) and Named(...) are told from a plain member by what they paste to.
+// One table entry. Pasted before As(...) or Named(...), NX_KIND_ gives the name of a macro; before a plain member it does not.
 #define NX_FIELD(Class, x) NX_CHOOSE(NX_KIND_##x, NX_FIELD_PLAIN, ~)(Class, x)
 #define NX_FIELD_PLAIN(Class, f) {#f, #f, offsetof(Class, f), &::NX::TypeOf<decltype(Class::f)>},
 #define NX_FIELD_AS(Class, x) NX_CALL(NX_FIELD_AS2, Class, NX_ARGS_##x)

@@ -7,7 +7,7 @@
 
 namespace NX {
 
-/// Calls `action` with each element. The array may change meanwhile, so it gets a copy.
+/// Calls `action` with a copy of each element, since the array may change meanwhile.
 template <class T, class F>
 void ForEach(Array<T>& source, F action) {
     for (uint32_t i = 0; i < source.Count(); ++i) action(T(source[i]));
@@ -25,7 +25,7 @@ auto ForEachTo(const R& source, F func) {
     return results;
 }
 
-/// The value of the key; a new one when there is none, also where the values are references.
+/// The value of the key. A missing one is added; where the values are `Ref`s, it is a new record and not null.
 template <class M>
 auto& GetOrCreate(M& dict, const typename M::key_type& key) {
     auto [entry, isNew] = dict.try_emplace(key);
@@ -70,8 +70,8 @@ Array<V> RangeValue(const std::map<K, V, C>& sortedList, const K& lower, const K
     return ForEachTo(Range(sortedList, lower, upper), [](auto& entry) { return entry.second; });
 }
 
-/// Swaps each element with one drawn from the whole range, which makes some orders likelier. For whoever has to come to the same order from
-/// the same seed as a peer that does it so; all others take `ShuffleFairly`.
+/// Swaps each element with one drawn from the whole range, which makes some orders likelier. Only for peers that must come to the same
+/// order from the same seed; else use `ShuffleFairly`. With a `start` above 0 it can throw `IndexOutOfRange`.
 template <class T>
 void Shuffle(Array<T>& list, int start, int count, Random& random) {
     for (int i = start; i < count; ++i) {

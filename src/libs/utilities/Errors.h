@@ -32,7 +32,7 @@ public:
     explicit ArgumentNull(Text parameter) : ArgumentError("Value cannot be null.", std::move(parameter)) {}
 };
 
-/// For arguments whose type can be null; others always pass.
+/// An argument whose type cannot be null always passes.
 template <class T>
 void ThrowIfNull(const T& argument, const char* parameter) {
     bool isNull = false;

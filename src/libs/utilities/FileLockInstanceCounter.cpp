@@ -13,7 +13,7 @@ namespace NX {
 
 namespace {
 
-/// Throws `std::system_error` when another copy holds the file.
+/// Throws `std::system_error` when it fails, like while another copy of the program holds the lock.
 int OpenLocked(const std::string& path) {
     int file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (file >= 0 && flock(file, LOCK_EX | LOCK_NB) == 0) {
@@ -50,7 +50,7 @@ FileLockInstanceCounter FileLockInstanceCounter::Get(const Text& name) {
 
 void FileLockInstanceCounter::Dispose() {
     if (_file < 0) return;
-    unlink(_path.c_str());  // while the lock still holds, or the file of the next holder would go
+    unlink(_path.c_str());  // before the lock ends, or this could delete the next holder's file
     close(std::exchange(_file, -1));
 }
 

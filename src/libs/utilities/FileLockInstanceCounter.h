@@ -6,8 +6,8 @@
 
 namespace NX {
 
-/// A small number for each running copy of a program on this machine: the lowest that no other copy holds. It is given back at the
-/// end of the process or of this object.
+/// A small number for each running copy of a program on this machine: the lowest that no other copy holds. It is free
+/// again when the process or this object ends.
 class FileLockInstanceCounter {
 public:
     /// Throws `IoError` when all 254 numbers are taken.

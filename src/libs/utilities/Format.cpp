@@ -9,13 +9,13 @@ namespace NX {
 
 namespace {
 
-/// A number as its decimal digits: 0.FIGURES times ten to the power of `Point`.
+/// A number by its decimal digits: 0.`Digits` times ten to the power of `Point`.
 struct Figures {
     bool Negative = false;
     std::string Digits;
     int Point = 0;
 
-    /// From "-12.5" or "1.25e-07".
+    /// Reads a number like "-12.5" or "1.25e-07".
     explicit Figures(std::string_view text) {
         if ((Negative = text.starts_with('-'))) text.remove_prefix(1);
         size_t exponent = std::min(text.find('e'), text.size());
@@ -30,7 +30,7 @@ struct Figures {
     }
 
     void ToPercent() { Point += Digits.empty() ? 0 : 2; }
-    /// To so many digits behind the point, halves away from zero.
+    /// Keeps so many digits behind the point; halves are rounded away from zero.
     void Round(int places) {
         int kept = Point + places;
         if (kept >= static_cast<int>(Digits.size())) return;
@@ -45,13 +45,14 @@ struct Figures {
             ++Digits.back();
         }
     }
-    /// The digit before the point (0 for the ones, 1 for the tens) or behind it (-1, -2).
+    /// The digit at a place: 0 for the ones, 1 for the tens, -1 for the tenths.
     char At(int place) const {
         int index = Point - 1 - place;
         return index >= 0 && index < static_cast<int>(Digits.size()) ? Digits[static_cast<size_t>(index)] : '0';
     }
     bool IsZero() const { return Digits.find_first_not_of('0') == std::string::npos; }
 
+    /// With at least `least` digits before the point and exactly `places` behind it.
     std::string Fixed(int least, int places, bool grouped = false) const {
         std::string text;
         for (int place = std::max(Point, least) - 1; place >= 0; --place) {
@@ -65,11 +66,11 @@ struct Figures {
 };
 
 constexpr int kMaxDigits = 99;
-// Texts come from servers too, and a short one could ask for gigabytes. A token that wants more stays as it stands.
+// Formats come from servers too, and a short one could ask for gigabytes. A placeholder with a larger width is written out as it is.
 constexpr int kMaxWidth = 4000;
 
 /// A pattern of 0 (a digit), # (a digit if there is one), one point, grouping commas and % among other characters.
-/// The number is left as it was rounded.
+/// `number` stays rounded, which tells the caller whether it shows as 0.
 Text ByPattern(Figures& number, std::string_view pattern) {
     size_t from = pattern.find_first_of("0#.");
     if (from == std::string_view::npos) return Text(pattern);
@@ -95,7 +96,7 @@ Text ByPattern(Figures& number, std::string_view pattern) {
     return Text(text);
 }
 
-/// Up to three patterns with ";" between them: the second for negative numbers, with its own sign, the third for what rounds to zero.
+/// Up to three patterns, separated by ";". The second is for negative numbers and brings its own sign, the third for what rounds to zero.
 Text BySections(Figures number, std::string_view format) {
     const Array<Text> sections = Text(format).Split(";");
     auto has = [&](size_t section) { return section < sections.Count() && !sections[section].IsEmpty(); };
@@ -133,9 +134,9 @@ Text PlainFloat(F value) {
     return Text(std::string_view(buffer, static_cast<size_t>(end - buffer)));
 }
 
-/// `plain` is the number as "-12.5" or "1.25e-07"; `general` the digits from which on the ordinary text has an exponent.
+/// `plain` is the number as "-12.5" or "1.25e-07"; with more than `general` digits before the point, the ordinary text has an exponent.
 Text FormatNumber(const Text& plain, std::string_view format, int general) {
-    if (plain.EndsWith("N") || plain.EndsWith("y")) return plain;  // no number or infinite
+    if (plain.EndsWith("N") || plain.EndsWith("y")) return plain;  // "NaN" or "Infinity"
     Figures number(plain);
     char kind = format.empty() ? 'G' : static_cast<char>(format[0] & ~0x20);
     int digits = -1;

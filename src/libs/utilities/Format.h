@@ -12,7 +12,7 @@ namespace NX {
 /// One argument of `Format`: any number, text, date, identifier or enumeration value.
 class FormatArg {
 public:
-    // Defined apart, since what touches the variant is slow to compile and nearly every file formats something.
+    // Defined in the source, since code that touches the variant is slow to compile and nearly every file formats something.
     FormatArg(std::nullptr_t = nullptr);
     FormatArg(bool value);
     FormatArg(float value);
@@ -40,14 +40,14 @@ public:
     template <size_t N>
     FormatArg(const char (&literal)[N]) : FormatArg(std::string_view(literal, N - 1)) {}
 
-    /// The value as `{n:format}` writes it; an empty format gives the ordinary text, an argument without a value the empty one.
+    /// The value as `{n:format}` writes it; an empty format gives the ordinary text. Without a value the text is empty.
     Text ToText(std::string_view format = {}) const;
 
 private:
     struct Number {
         uint64_t Bits;
         bool IsSigned;
-        uint8_t Bytes;  // of the integer's type: a negative one shows as many hexadecimal digits
+        uint8_t Bytes;  // size of the integer's type, of which X shows all bits when it is negative
     };
     struct Member {
         const TypeInfo* Type;
@@ -60,7 +60,7 @@ private:
     FormatArg(std::in_place_t, Text value);
 };
 
-/// Composite formatting: `{n}`, `{n,width}` (negative: to the left) and `{n:format}` stand for the arguments, doubled braces for
+/// Composite formatting: `{n}`, `{n,width}` (a negative width aligns left) and `{n:format}` stand for the arguments, doubled braces for
 /// single ones. Formats: D F G N P R X with a number of digits, and patterns like "0.00", "#,##0" and "+#;-#;0"; always with the invariant
 /// culture's signs. A bad placeholder or one without its argument throws `FormatError`.
 /// A text that came from outside is an argument, never the format.

@@ -9,7 +9,7 @@ namespace NX {
 
 namespace {
 
-// Where the text form writes each byte: the first three groups are little-endian.
+// The bytes in the order of the text form, whose first three groups are little-endian.
 constexpr uint8_t kTextOrder[] {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
 constexpr std::string_view kForm = "00000000-0000-0000-0000-000000000000";
 

@@ -34,7 +34,7 @@ void HighResolutionTimer::Stop(bool joinThread) {
     if (joinThread && _thread.joinable() && _thread.get_id() != std::this_thread::get_id()) _thread.join();
 }
 
-/// False when the timer was stopped in between.
+/// Waits until `next` milliseconds after `start`. False when the timer was stopped meanwhile.
 bool HighResolutionTimer::WaitUntil(const std::stop_token& stop, Stopwatch::time_point start, float next) const {
     for (double left; (left = next - MillisecondsSince(start)) > 0;) {
         if (left < 5) {
@@ -55,7 +55,7 @@ void HighResolutionTimer::Run(const std::stop_token& stop) {
         next += _interval;
         if (!WaitUntil(stop, start, next)) return;
         Elapsed(MillisecondsSince(start) - next);
-        // The sum of periods loses its precision with time.
+        // Counts from 0 again after an hour, since the sum of the periods loses precision.
         if (stop.stop_requested() || MillisecondsSince(start) < kHour) continue;
         start = Stopwatch::now();
         next = 0;

@@ -66,7 +66,7 @@ private:
 
     void WriteNumber(auto number) {
         if constexpr (std::is_floating_point_v<decltype(number)>) {
-            if (!(number - number == 0)) return Null();
+            if (!(number - number == 0)) return Null();  // infinite or no number
         }
         char buffer[32];
         auto end = std::to_chars(buffer, buffer + sizeof buffer, number).ptr;
@@ -171,7 +171,7 @@ private:
         throw FormatError(Text(what) + " (line " + std::to_string(line) + ", column " + std::to_string(column) + ").");
     }
 
-    /// The next character that is no blank; 0 at the end.
+    /// Skips blanks and returns the next character without taking it; 0 at the end.
     char Peek() {
         _rest.remove_prefix(std::min(_rest.find_first_not_of(" \t\r\n"), _rest.size()));
         return _rest.empty() ? '\0' : _rest.front();
@@ -191,7 +191,7 @@ private:
         return true;
     }
 
-    /// Calls `entry` for each piece between the brackets.
+    /// Reads the brackets and commas of a list or an object; `entry` reads one entry.
     template <class F>
     void Walk(char open, char close, F entry) {
         Expect(open);
@@ -248,7 +248,7 @@ private:
         }
     }
 
-    /// A number as it stands there, or the content of a text.
+    /// Takes a number as it is written, or the content of a text.
     std::string TakeScalar() {
         if (Peek() == '"') return TakeText();
         size_t size = std::min(_rest.find_first_not_of("+-.0123456789eE"), _rest.size());
@@ -336,7 +336,7 @@ private:
         }
     }
 
-    /// Other programs write small numbers with an exponent.
+    /// Allows an exponent, since other programs write small numbers with one.
     static bool ReadDecimal(std::string_view text, Decimal& value) {
         constexpr int most = 28;
         const size_t mark = std::min(text.find_first_of("eE"), text.size());
@@ -358,7 +358,7 @@ private:
     }
 
     void ReadArray(const TypeInfo& type, void* value) {
-        Reader ahead = *this;
+        Reader ahead = *this;  // counts the elements
         uint32_t count = 0;
         ahead.Walk('[', ']', [&] {
             ahead.Skip();

@@ -4,8 +4,9 @@
 
 namespace NX {
 
-/// JSON over type descriptions: a record is an object whose members bear its field names, an enumeration a number, an
-/// identifier its lower-case text, a decimal a number that keeps every digit, a time "yyyy-MM-ddTHH:mm:ss.fffffffZ".
+// JSON over type descriptions: a record is an object whose members have its field names, an enumeration a number, an
+// identifier its lower-case text, a decimal a number that keeps every digit, a time "yyyy-MM-ddTHH:mm:ss.fffffffZ".
+
 struct JsonOptions {
     bool Indented = false;
     bool LeaveOutNull = false;
@@ -13,8 +14,8 @@ struct JsonOptions {
 
 Text WriteJson(const TypeInfo& type, const void* value, JsonOptions options = {});
 
-/// Reads into a value that exists: members that the text lacks keep what the value holds, unknown ones are skipped. Numbers may
-/// stand as texts, and enumerations as member names. Throws `FormatError` with line and column.
+/// Reads into an existing value: fields that the text lacks stay as they are, and unknown members are skipped. Numbers may be written as
+/// texts, and enumerations as member names. Throws `FormatError` with line and column.
 void ReadJson(std::string_view json, const TypeInfo& type, void* value);
 
 template <class T>

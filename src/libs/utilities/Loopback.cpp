@@ -15,7 +15,7 @@ namespace NX {
 
 namespace {
 
-/// As the system lists it; empty when the connection has gone.
+/// One end of the connection as /proc/net/tcp writes it, like "0100007F:1F90"; empty when the connection is gone.
 std::string NameOf(int socket, decltype(getsockname) find) {
     sockaddr_in end {};
     socklen_t size = sizeof end;
@@ -25,10 +25,10 @@ std::string NameOf(int socket, decltype(getsockname) find) {
     return name;
 }
 
-/// None when it has hung up.
+/// None when the other end has hung up.
 std::optional<uid_t> UserAtOtherEnd(int socket) {
     const std::string server = NameOf(socket, &getsockname), client = NameOf(socket, &getpeername);
-    // A browser's socket may be one for both kinds of addresses.
+    // A browser may connect with a socket for both kinds of addresses, which stands in the second list.
     constexpr std::pair<const char*, const char*> kLists[] {{"/proc/net/tcp", ""}, {"/proc/net/tcp6", "0000000000000000FFFF0000"}};
     bool isListed = false;
     for (const auto& [list, before] : kLists) {
@@ -37,7 +37,7 @@ std::optional<uid_t> UserAtOtherEnd(int socket) {
             std::istringstream words(line);
             std::string number, from, to, state, queues, timer, repeats;
             uid_t user = 0;
-            // Whoever has hung up is listed as root.
+            // 01 is an open connection. One that has hung up is listed as root's.
             if (words >> number >> from >> to >> state >> queues >> timer >> repeats >> user && from == before + client &&
                 to == before + server && state == "01")
                 return user;

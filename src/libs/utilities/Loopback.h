@@ -2,8 +2,8 @@
 
 namespace NX {
 
-/// For whoever accepts connections on the loopback address, which every user of the machine reaches. Throws `IoError`, which says why,
-/// unless a program of our own user holds the other end.
+/// Throws `IoError` unless a program of this user holds the other end. For connections accepted on the loopback address, which every user
+/// of the machine can reach.
 void RequireOwnUser(int socket);
 
 }  // namespace NX

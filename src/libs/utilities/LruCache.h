@@ -7,8 +7,8 @@
 
 namespace NX {
 
-/// Keeps what was used last, up to a size. Values are references, and a null one stands for "nothing". A class that extends the cache
-/// can make missing values, weigh its entries and hear of those that leave.
+/// Keeps the values that were used last, up to a total size. Values are references, and null stands for "nothing". A derived class can make
+/// missing values, give entries a size, and be told when one is removed.
 template <class TKey, class TValue>
 class LruCache {
 public:
@@ -23,7 +23,7 @@ public:
     explicit LruCache(int maxSize) : _maxSize(Checked(maxSize)) {}
     virtual ~LruCache() = default;
 
-    /// The value, now the one used last; when there is none, what `Create` makes.
+    /// The value, which now counts as used last. A missing one is made by `Create` and kept, unless it is null.
     TValue Get(const TKey& key) {
         ThrowIfNull(key, "key");
         if (auto found = _cacheMap.find(key); found != _cacheMap.end()) {
@@ -40,7 +40,7 @@ public:
         TrimToSize(_maxSize);
         return value;
     }
-    /// Gives the value that it replaces.
+    /// Returns the value that was replaced, or null.
     TValue Put(const TKey& key, const TValue& value) {
         ThrowIfNull(key, "key");
         ThrowIfNull(value, "value");
@@ -97,7 +97,7 @@ protected:
     virtual void EntryRemoved(bool /*evicted*/, const TKey&, const TValue& /*oldValue*/, const TValue& /*newValue*/) {}
 
 private:
-    std::list<Element> _lruList;  // what was used last stands last
+    std::list<Element> _lruList;  // the value used last is at the end
     std::unordered_map<TKey, typename std::list<Element>::iterator> _cacheMap;
     int _maxSize;
     int _size = 0;

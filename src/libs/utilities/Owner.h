@@ -49,7 +49,8 @@ public:
     }
 
 protected:
-    /// Ends (or, inside the clean-up hooks of a destroyed object, lends back) what is bound to this owner.
+    /// False stops the callbacks and handles that are bound to this owner. They work again while a destroyed object runs its clean-up
+    /// hooks.
     void SetAlive(bool alive) noexcept {
         if (!_life._state && !alive) return;
         GetLife()._state->Alive = alive;

@@ -15,7 +15,7 @@ struct SharedCalls {
     std::vector<std::exception_ptr> Errors = std::vector<std::exception_ptr>(Count);
     std::atomic<size_t> Next = 0, Done = 0;
 
-    /// Who comes too late finds nothing to do and never looks at `Run`.
+    /// Makes calls until none is left. A thread that comes too late never touches `Run`, which may be gone by then.
     void Help() {
         for (size_t i; (i = Next++) < Count;) {
             try {
@@ -59,7 +59,7 @@ void ParallelInFrame(size_t count, const std::function<void(size_t index)>& run)
     try {
         for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i) RunOnWorker([calls] { calls->Help(); });
     } catch (const std::system_error&) {
-        // Nor is there a worker, so this thread does it all: what a frame leaves unpainted stays so.
+        // Not even one worker could be started, so this thread makes all calls.
     }
     calls->Help();
     for (size_t done; (done = calls->Done) < count;) calls->Done.wait(done);

@@ -9,7 +9,8 @@ namespace NX::Probability {
 /// The shared generator.
 Random& R();
 
-/// While it lives, this thread has another generator in place of the shared one: for a server, which has a thread and a seed of its own.
+/// While it exists, this thread draws from `random` in place of the shared generator. For a server, which has a thread and a seed of its
+/// own.
 class DrawFrom {
 public:
     explicit DrawFrom(Random& random);
@@ -43,17 +44,18 @@ float GetRandomFloat(Random& random, float a, float b);
 float GetNormalDistribution(Random& random, float k, float K);
 float GetNormalDistribution(Random& random, float k, float K, float a, float b);
 
-/// Gives the next running total.
+/// Returns the next running total.
 using Cumulativeter = int (*)(int cumulative, int index, int prob);
 inline int DefaultCumulativeter(int cumulative, int, int prob) {
     return cumulative + prob;
 }
 
 /// Picks an index by weight; -1 without a draw when there is no weight. When the weights sum to less than `divider`, the rest is
-/// the chance of no pick, which is told as one past the last index.
+/// the chance that none is picked; the result is then `probs.Count()`.
 int CumulativeDistribution(Random& random, const Array<int>& probs, int divider = 0, Cumulativeter cumulativeter = DefaultCumulativeter);
 
-/// Picks a target by the weight that `getProb` gives it; false when there is none. Draws otherwise than the pick of an index.
+/// Picks a target by the weight that `getProb` gives it; false when the weights sum to 0. From the same seed it draws other numbers than
+/// the pick of an index.
 template <class T, class F>
 bool CumulativeDistribution(Random& random, const Array<T>& targets, F getProb, int& index, T& target) {
     index = -1;
@@ -69,7 +71,7 @@ bool CumulativeDistribution(Random& random, const Array<T>& targets, F getProb, 
     return true;
 }
 
-// The same draws from the shared generator.
+// The draws above, from the shared generator.
 inline int GetRandomInt() {
     return GetRandomInt(R());
 }

@@ -7,7 +7,7 @@ namespace {
 constexpr double Inverse53BitsOf1s = 1 / 9007199254740991.0;
 constexpr double InverseOnePlus53BitsOf1s = 1 / 9007199254740992.0;
 
-/// Gives the engine the state that the published init-by-array step makes of a key.
+/// A seed for `std::mt19937`: fills its state from a key, like the generator's published `init_by_array`.
 class KeySequence {
 public:
     using result_type = uint32_t;

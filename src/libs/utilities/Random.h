@@ -42,7 +42,7 @@ public:
     virtual uint32_t NextUInt32(uint32_t maxValue);
     virtual uint32_t NextUInt32(uint32_t minValue, uint32_t maxValue);
 
-    /// With 1 as a possible result.
+    /// With `includeOne` the result can be 1.
     double NextDouble(bool includeOne);
     double NextDoublePositive();
     float NextSingle() { return static_cast<float>(NextDouble()); }

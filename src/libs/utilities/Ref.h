@@ -15,7 +15,7 @@ struct alignas(16) RecordHeader {
     const TypeInfo* Type;
 };
 
-/// What `Ref` and the code that walks type descriptions share. Use `Ref<T>`.
+/// A reference to a record of any type, for code that works by type descriptions. All other code uses `Ref<T>`.
 class AnyRef {
 public:
     constexpr AnyRef() noexcept = default;
@@ -36,7 +36,7 @@ public:
     static AnyRef Make(const TypeInfo& type);
 
     explicit operator bool() const noexcept { return _record; }
-    /// The type that the record was made with; only for a reference that is not null.
+    /// The type that the record was made with. Throws `NullReference` for null.
     const TypeInfo& Type() const {
         if (!_record) ThrowNullReference();
         return *Header()->Type;

@@ -7,8 +7,8 @@
 
 namespace NX {
 
-/// Elements that keep their place: a new one takes the place that was freed last, else the next at the end. Where ties between
-/// elements are settled by their order, the server's collections have this one.
+/// Elements that keep their places. A new one takes the place that was freed last, or a new place at the end. The server's collections have
+/// the same order, which decides between equal elements.
 template <class T>
 class SlotList {
 public:

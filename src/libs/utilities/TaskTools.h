@@ -1,6 +1,6 @@
 #pragma once
 
-/// How much work waits for the worker threads. Each answer is of its moment.
+/// How busy the worker threads are right now.
 namespace NX::TaskTools {
 
 int EnqueuedTaskCount();

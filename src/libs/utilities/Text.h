@@ -15,7 +15,7 @@ namespace NX {
 template <class T>
 class Array;
 
-/// Immutable UTF-8 text that can be null. A null text reads as empty; only `IsNull` tells them apart, because messages do.
+/// Immutable UTF-8 text that can be null. A null text reads as empty; `IsNull` tells them apart, because messages do.
 /// Copies share their bytes, and a text made from a literal owns none. The bytes need not end in a zero: where a C function
 /// wants that, pass `std::string(text).c_str()`.
 class Text {
@@ -72,7 +72,7 @@ public:
     Text Replace(std::string_view from, std::string_view to) const;
     /// Without white space at both ends.
     Text Trim() const;
-    /// ASCII letters alone change.
+    /// Only ASCII letters change.
     Text ToLower() const;
     Text ToUpper() const;
 
@@ -94,7 +94,7 @@ public:
         return a.View() == std::string_view(b);
     }
     friend constexpr bool operator==(const Text& a, std::nullptr_t) noexcept { return a.IsNull(); }
-    /// Ordinal, byte by byte.
+    /// Compares byte by byte.
     friend constexpr std::strong_ordering operator<=>(const Text& a, const Text& b) noexcept { return a.View() <=> b.View(); }
     friend std::ostream& operator<<(std::ostream& out, const Text& text);
 
@@ -114,7 +114,7 @@ private:
     static char* Allocate(size_t size);
 };
 
-/// Lets maps keyed by `Text` be asked with any text.
+/// Lets maps with `Text` keys be searched by any kind of string.
 struct TextHash {
     using is_transparent = void;
     size_t operator()(std::string_view text) const noexcept { return std::hash<std::string_view>()(text); }

@@ -122,6 +122,7 @@ bool TryParse(std::string_view text, N& value) {
     text = text.substr(0, text.find_last_not_of(kBlanks) + 1);
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     size_t digits = text.find_first_not_of('-');
+    // from_chars would take "inf" and "nan".
     if (digits == std::string_view::npos || std::string_view(".0123456789").find(text[digits]) == std::string_view::npos) return false;
     return IsNumber(text, value);
 }

@@ -14,7 +14,7 @@ struct Guid;
 struct TimeSpan;
 struct TypeInfo;
 
-/// What a described value is. The first thirteen are the scalars that arrays store without a type code each.
+/// What a described value is. The first thirteen are the scalars, which arrays store without a type code for each.
 enum class TypeKind : uint8_t {
     Boolean,
     SByte,
@@ -44,7 +44,7 @@ enum class TypeKind : uint8_t {
 
 using TypeFunction = const TypeInfo& (*)();
 
-/// Names the type of an element: by its function, or by its description where that was made while the program runs.
+/// Leads to the description of an element's type: a function that returns it, or the description itself if it was made at run time.
 class TypeLink {
 public:
     constexpr TypeLink(TypeFunction function = nullptr) noexcept : _function(function) {}
@@ -71,7 +71,7 @@ struct MemberInfo {
     int64_t Value = 0;
 };
 
-/// The elements of an array or the one value of an optional. `First` is null when the container is.
+/// The elements of an array or the one value of an optional. `First` is null for a null array and for an optional without a value.
 struct Items {
     void* First = nullptr;
     uint32_t Count = 0;
@@ -82,7 +82,7 @@ struct ValueOps {
     void (*Construct)(void* place);
     void (*Destroy)(void* value);
     void (*Assign)(void* to, const void* from);
-    Items (*View)(const void* container);
+    Items (*View)(const void* container);  // like `Renew`, only for arrays and optionals; else null
     /// Gives the container `count` new elements in place of its own; -1 makes it null.
     Items (*Renew)(void* container, int64_t count);
 };
@@ -95,7 +95,7 @@ struct TypeInfo {
     bool IsFlags = false;  // an enumeration whose values are sets of members
     uint32_t Size = 0;
     uint32_t Align = 0;
-    const ValueOps* Ops = nullptr;
+    const ValueOps* Ops = nullptr;  // null for a record without a default constructor
     TypeLink Element {};
     TypeFunction Base = nullptr;           // the described record that this one extends
     std::span<const FieldInfo> Fields {};  // its own, without those of `Base`
@@ -246,7 +246,7 @@ struct TypeRegistrar {
     explicit TypeRegistrar(const TypeInfo& type);
 };
 
-/// The name of an enumeration's member as players see it; "A, B" for a set of flags; the number when no member fits.
+/// The `Name` of an enumeration's member, which players may see; "A, B" for a set of flags; the number when no member fits.
 Text MemberName(const TypeInfo& type, int64_t value);
 template <class E>
     requires std::is_enum_v<E>
@@ -273,10 +273,10 @@ template <class N>
     requires std::is_arithmetic_v<N>
 bool TryParse(std::string_view text, N& value);
 
-/// The same into a value of that kind; false also when the kind is no number.
+/// Like `TryParse`, for a value of that kind at an address. False also when the kind is no number.
 bool ParseNumber(TypeKind kind, std::string_view text, void* value);
 
-/// Calls `run` with a zero of the type that values of this kind have. False when the kind is no number.
+/// Calls `run` with a zero of the C++ type for `kind`, like `int32_t()` for `Int32`. False when the kind is no number.
 template <class F>
 bool WithNumber(TypeKind kind, F run) {
     switch (kind) {
@@ -294,8 +294,9 @@ bool WithNumber(TypeKind kind, F run) {
     }
 }
 
-/// The number that an enumeration's value at this address holds.
+/// The number at this address: an enumeration's value or a plain number.
 int64_t ReadMember(const TypeInfo& type, const void* value) noexcept;
+/// Only for enumerations.
 void WriteMember(const TypeInfo& type, void* value, int64_t number) noexcept;
 
 }  // namespace NX

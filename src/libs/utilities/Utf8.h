@@ -31,12 +31,12 @@ constexpr size_t Before(std::string_view text, size_t at) {
     return at;
 }
 
-/// UTF-16 has two units for what takes four bytes here, and one for all else.
+/// The length in UTF-16 units: two for a character of four bytes, one for any other.
 constexpr size_t CountUnits(std::string_view text) {
     return Count(text) + static_cast<size_t>(std::ranges::count_if(text, [](char byte) { return static_cast<uint8_t>(byte) >= 0xF0; }));
 }
 
-/// The whole characters at the start that have room in so many UTF-16 units.
+/// As many whole characters from the start as fit into so many UTF-16 units.
 constexpr std::string_view Start(std::string_view text, size_t units) {
     size_t end = 0;
     while (end < text.size()) {

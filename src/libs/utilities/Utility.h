@@ -10,7 +10,7 @@ namespace NX {
 /// Small helpers without a better home. Integer division truncates toward zero.
 namespace Utility {
 
-/// `value` times so many thousandths.
+/// `rate` thousandths of `value`. For small values the product wraps at 32 bits, as on the server.
 constexpr int Rate(int value, int rate) {
     if (value >= -524288 && value <= 524287) return value * rate / 1000;
     return static_cast<int>(int64_t {value} * rate / 1000);
@@ -22,7 +22,7 @@ constexpr T Clamp(T x, std::type_identity_t<T> min, std::type_identity_t<T> max)
     return x < min ? min : x > max ? max : x;
 }
 
-/// Toward zero. What lies beyond the type gives the nearest number that it has; what is no number gives 0.
+/// Rounds toward zero. A value beyond the type's range gives the nearest number within it, NaN gives 0.
 template <std::integral T, std::floating_point F>
 constexpr T Truncate(F value) {
     constexpr F end = static_cast<F>(uint64_t {1} << (std::numeric_limits<T>::digits - 1)) * 2;
@@ -31,7 +31,7 @@ constexpr T Truncate(F value) {
     return value <= static_cast<F>(std::numeric_limits<T>::min()) ? std::numeric_limits<T>::min() : static_cast<T>(value);
 }
 
-/// From `a` to `b` by so many thousandths.
+/// `t` thousandths of the way from `a` to `b`.
 template <std::signed_integral T>
 constexpr T Lerp1000(T a, std::type_identity_t<T> b, std::type_identity_t<T> t) {
     return a + (b - a) * t / 1000;
@@ -55,10 +55,10 @@ Text CalcMD5String(const Text& text);
 Text ToHumanReadableDataSize(int64_t byteCount);
 
 /// Cuts a text into pieces that are no wider than `goalWidth`, where an ASCII character is 1 wide and any other 2. A character that is
-/// wider than the goal stands alone behind an empty piece.
+/// wider than the goal stands alone; at the start of the text, an empty piece comes before it.
 Array<Text> SeparateStringByWidth(const Text& input, int goalWidth);
 
-/// An underscore in place of each run of characters that file names cannot have on every system, and of dots at the end.
+/// Puts an underscore in place of each run of characters that some systems forbid in file names, and of dots at the end.
 Text MakeValidFileName(std::string_view name);
 
 void CopyTo(std::istream& src, std::ostream& dest);

@@ -60,7 +60,7 @@ void WorkerPool::Loop() {
         ++_running;
         lock.unlock();
         job();
-        job = nullptr;  // what it held must not wait for the next job
+        job = nullptr;  // frees what it held now, not at the next job
         lock.lock();
         if (--_running == 0 && _jobs.empty()) _rest.notify_all();
     }

@@ -16,7 +16,7 @@ public:
 
     void Run(std::function<void()> job);
 
-    /// Blocks until all that was handed over is done. For tests, which must not depend on how fast that is.
+    /// Blocks until all jobs are done. For tests, which must not depend on how fast that is.
     void WaitUntilIdle();
 
     size_t PendingCount() const;
@@ -36,7 +36,7 @@ private:
     void Loop();
 };
 
-/// Runs the function on one of a few worker threads. What it needs later, it must own, and it must catch its own errors.
+/// Runs the function on one of a few worker threads. It must own what it uses and catch its own errors.
 inline void RunOnWorker(std::function<void()> run) {
     WorkerPool::Instance().Run(std::move(run));
 }
