@@ -95,16 +95,20 @@ std::future<void> ProtocolClient::ConnectAsync(const Text& host, int port) {
     if (options.WebSocket) Logger::Instance().Notice("ConnectServer {0}://{1}:{2}/game", options.Tls ? "wss" : "ws", host, port);
     std::future<void> attempt = _link->Attempt.get_future();
     _loop = std::make_shared<SocketLoop>();
-    _socket = _loop->Connect(options, host, port, {.Opened = [link = _link] {
+    PackageSocket::Events events;
+    events.Opened = [link = _link] {
         if (link->Push({ProtocolClientEventType::Connect})) link->Attempt.set_value();
-    }, .Received = [link = _link](std::span<const uint8_t> package) {
+    };
+    events.Received = [link = _link](std::span<const uint8_t> package) {
         size_t bytes = 0;
         Ref<ProtocolBase> protocol = link->Serializer->DeserializePrefixLength(package, &bytes);
         if (!protocol) throw ArgumentNull("protocol");
         link->Push({ProtocolClientEventType::Receive, std::move(protocol)}, bytes);
-    }, .Closed = [link = _link](const Text& reason) {
+    };
+    events.Closed = [link = _link](const Text& reason) {
         if (link->End(reason)) Logger::Instance().Warning("Connection lost: {0}", reason);
-    }});
+    };
+    _socket = _loop->Connect(options, host, port, std::move(events));
     return attempt;
 }
 

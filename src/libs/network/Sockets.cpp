@@ -89,10 +89,12 @@ private:
         return [shared](error_code error, size_t size) { (*shared)(error, size); };
     }
     void Read(asio::mutable_buffer buffer, Moved handler) {
-        _tls ? _tls->async_read_some(buffer, std::move(handler)) : _tcp.async_read_some(buffer, std::move(handler));
+        if (_tls) return _tls->async_read_some(buffer, std::move(handler));
+        _tcp.async_read_some(buffer, std::move(handler));
     }
     void Write(const Parts& parts, Moved handler) {
-        _tls ? _tls->async_write_some(parts, std::move(handler)) : _tcp.async_write_some(parts, std::move(handler));
+        if (_tls) return _tls->async_write_some(parts, std::move(handler));
+        _tcp.async_write_some(parts, std::move(handler));
     }
 };
 
@@ -151,7 +153,11 @@ public:
         });
         Socket().Tcp().async_connect(address, [self = shared_from_this(), addresses](error_code error) {
             if (error) self->Socket().Close();
-            self->Then([&] { error ? self->Connect(addresses) : self->Open(asio::ssl::stream_base::client); })({});
+            auto goOn = [&] {
+                if (error) return self->Connect(addresses);
+                self->Open(asio::ssl::stream_base::client);
+            };
+            self->Then(goOn)(error_code());
         });
     }
     void Open(asio::ssl::stream_base::handshake_type role) {
@@ -236,16 +242,19 @@ private:
         _socket.binary(true);
         // The library reports the peer's goodbye only after it has answered it, and a write that is stuck delays the answer for ever.
         _socket.control_callback([this](websocket::frame_type kind, beast::string_view) {
-            if (kind == websocket::frame_type::close)
-                asio::post(_socket.get_executor(), std::bind(Then([this] { Cut("Closed by the peer."); }), error_code()));
+            if (kind != websocket::frame_type::close) return;
+            auto cut = Then([this] { Cut("Closed by the peer."); });
+            asio::post(_socket.get_executor(), [cut] { cut(error_code()); });
         });
         if (!isClient) return Accept();
         const bool isIPv6 = Host.find(':') != std::string::npos;
-        _socket.async_handshake(_answer, (isIPv6 ? "[" + Host + "]" : Host) + ":" + Port, "/game", Done(Then([this] {
+        const std::string address = (isIPv6 ? "[" + Host + "]" : Host) + ":" + Port;
+        auto answered = Then([this] {
             if (_answer.count(beast::http::field::sec_websocket_protocol) || _answer.count(beast::http::field::sec_websocket_extensions))
                 return Cut("The server speaks what nobody asked for.");
             Opened();
-        })));
+        });
+        _socket.async_handshake(_answer, address, "/game", Done(std::move(answered)));
     }
     void Accept() {
         beast::http::async_read(Socket(), _package, _request, Moved(Then([this] {
@@ -306,10 +315,11 @@ private:
             if (!_package.empty()) Limit(_readLimit, _options.ReceiveTimeout);
             return asio::transfer_exactly(size)(error, read);
         };
-        asio::async_read(_stream, asio::dynamic_buffer(_package), missing,
-                         Moved([this, what, next = Then(std::move(next))](error_code error, size_t) {
-            error ? End(Format(error == asio::error::eof ? "ReadAsync {0} zero." : "ReadAsync {0} can't read.", what)) : next(error);
-        }));
+        auto done = [this, what, next = Then(std::move(next))](error_code error, size_t) {
+            if (!error) return next(error);
+            End(Format(error == asio::error::eof ? "ReadAsync {0} zero." : "ReadAsync {0} can't read.", what));
+        };
+        asio::async_read(_stream, asio::dynamic_buffer(_package), missing, Moved(std::move(done)));
     }
     void Write(asio::const_buffer package, Moved done) override {
         auto missing = [this](error_code error, size_t written) {
@@ -348,10 +358,11 @@ struct SocketLoop::State {
                 return AcceptPause.async_wait([this, options, accept](error_code) { Accept(options, accept); });
             }
             channel->Events = accept(channel);
-            channel->Then([&] {
+            auto open = [&] {
                 RequireOwnUser(channel->Socket().Tcp().native_handle());
                 channel->Open(asio::ssl::stream_base::server);
-            })({});
+            };
+            channel->Then(open)(error_code());
             Accept(options, accept);
         });
     }

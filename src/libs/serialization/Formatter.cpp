@@ -192,7 +192,11 @@ void Formatter::Serialize(Writer& writer, const void* value) const {
             Level level(writer._depth);
             auto item = static_cast<const char*>(items.First);
             for (const char* end = item + size_t {items.Count} * _element->_size; item != end; item += _element->_size) {
-                _form == Form::Array ? _element->SerializeValue(writer, item) : _element->Serialize(writer, item);
+                if (_form == Form::Array) {
+                    _element->SerializeValue(writer, item);
+                } else {
+                    _element->Serialize(writer, item);
+                }
             }
             return;
         }
@@ -234,7 +238,8 @@ void Formatter::WriteRecord(Writer& writer, const char* record) const {
             std::memcpy(at, &field->TypeCode, sizeof field->TypeCode);
             std::memcpy(at + sizeof field->TypeCode, record + field->Offset, sizeof(Raw));
             at += sizeof field->TypeCode + sizeof(Raw);
-        } while ((++field)->RawSize == sizeof(Raw));
+            ++field;
+        } while (field->RawSize == sizeof(Raw));
     };
     for (; field->Value; ++field) {
         at = writer.Room(field->Run);
@@ -317,7 +322,8 @@ bool Formatter::ReadRecord(Reader& reader, char* record) const {
             std::memcpy(record + field->Offset, at, sizeof(Raw));
             if (sizeof(Raw) == 1 && *at > 1 && field->Value->_form == Form::Boolean) record[field->Offset] = 1;
             at += sizeof(Raw);
-        } while ((++field)->RawSize == sizeof(Raw));
+            ++field;
+        } while (field->RawSize == sizeof(Raw));
         return true;
     };
     for (; field->Value; ++field) {
@@ -399,9 +405,12 @@ bool Formatter::Skip(Reader& reader) const {
             Level level(reader._depth);
             for (const Field* field = _fields.data(); field->Value; ++field) {
                 if (field->Run <= reader.Left()) {
-                    for (uint32_t typeCode; field->RawSize; reader._at += sizeof typeCode + field++->RawSize) {
+                    while (field->RawSize) {
+                        uint32_t typeCode;
                         std::memcpy(&typeCode, reader._at, sizeof typeCode);
                         if (typeCode != field->TypeCode) break;
+                        reader._at += sizeof typeCode + field->RawSize;
+                        ++field;
                     }
                     if (!field->Value) return true;
                 }

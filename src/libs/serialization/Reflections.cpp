@@ -129,7 +129,8 @@ uint32_t HashTypeCode(const TypeInfo& type) {
     uint32_t depth = 0;
     const TypeInfo* element = &type;
     for (; element->Element && element->Kind != TypeKind::Enum; element = &element->Element()) {
-        if (element->Kind == TypeKind::Array && ++depth > 3) throw NotSupported("Not support for D > 3 Jegged array.");
+        if (element->Kind == TypeKind::Array) ++depth;
+        if (depth > 3) throw NotSupported("Not support for D > 3 Jegged array.");
     }
     return HashTypeCodeWithoutArrayOffset(*element) << 2 | depth;
 }

@@ -53,7 +53,10 @@ const TypeInfo& ArrayOf(const TypeInfo& element, uint32_t levels) {
         const TypeInfo& like = isEnum ? element.Element() : TypeOf<Ref<PlainObject>>();
         Levels arrays = known.at(&like);
         const TypeInfo* inner = isEnum ? &element : describe(like, element);
-        for (const TypeInfo*& array : arrays) inner = array = describe(*array, *inner);
+        for (const TypeInfo*& array : arrays) {
+            array = describe(*array, *inner);
+            inner = array;
+        }
         known[&element] = arrays;
     }
     return *known[&element][levels - 1];

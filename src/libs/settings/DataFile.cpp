@@ -63,7 +63,11 @@ SettingPayload Unpack(std::span<const uint8_t> file) {
     SettingPayload payload;
     std::vector<Chunk> chunks;
     try {
-        for (Reader reader(file); reader.Left(); payload.Size += chunks.back().Size) chunks.push_back(ReadChunk(reader, payload.Size));
+        Reader reader(file);
+        while (reader.Left()) {
+            chunks.push_back(ReadChunk(reader, payload.Size));
+            payload.Size += chunks.back().Size;
+        }
     } catch (const Error&) {
         payload.Fault = std::current_exception();
     }
@@ -81,15 +85,20 @@ SettingPayload Unpack(std::span<const uint8_t> file) {
 Bytes Pack(std::span<const uint8_t> payload) {
     Writer file;
     std::vector<char> packed(kChunkSize);
-    for (size_t size; !payload.empty(); payload = payload.subspan(size)) {
-        size = std::min(kChunkSize, payload.size());
+    while (!payload.empty()) {
+        const size_t size = std::min(kChunkSize, payload.size());
         int length = static_cast<int>(size);
         int stored = LZ4_compress_default(reinterpret_cast<const char*>(payload.data()), packed.data(), length, length);
         bool isPacked = stored > 0 && stored < length;
         WriteVariable(file, isPacked ? kIsPacked : 0);
         WriteVariable(file, size);
-        if (isPacked) WriteVariable(file, static_cast<uint64_t>(stored));
-        file.WriteBytes(isPacked ? packed.data() : static_cast<const void*>(payload.data()), isPacked ? static_cast<size_t>(stored) : size);
+        if (isPacked) {
+            WriteVariable(file, static_cast<uint64_t>(stored));
+            file.WriteBytes(packed.data(), static_cast<size_t>(stored));
+        } else {
+            file.WriteBytes(payload.data(), size);
+        }
+        payload = payload.subspan(size);
     }
     return file.ToBytes();
 }
@@ -122,7 +131,10 @@ SettingPayload OpenDataFile(std::span<const uint8_t> file, const SettingContextS
 
 Bytes MakeDataFile(std::span<const uint8_t> payload, const SettingContextSeriailizationOptions& options) {
     Bytes packed;
-    if (options.SerializeCompressed) payload = packed = Pack(payload);
+    if (options.SerializeCompressed) {
+        packed = Pack(payload);
+        payload = packed;
+    }
     if (options.SerializeSecret.IsEmpty()) return packed.IsNull() ? Bytes(payload.begin(), payload.end()) : packed;
     Secret secret(options);
     return secret.Cipher.Encrypt(payload, secret.Key, secret.Vector);

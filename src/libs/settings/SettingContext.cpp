@@ -77,10 +77,13 @@ bool XmlLoad::Next(LoadXmlFileStep& step) {
         const PropertyMeta& meta = _metas[_table];
         if (_file == 0) meta.Table(_context).Replace(std::make_shared<TableRows>(*meta.Row));
         if (_file == meta.Row->Files.size()) continue;
-        const XmlSettingFileAttribute& file = meta.Row->Files[_file++];
-        step = {_total, _index++, file.FileName, [&file, rows = meta.Table(_context).Stored()](std::string_view xml) {
+        const XmlSettingFileAttribute& file = meta.Row->Files[_file];
+        auto load = [&file, rows = meta.Table(_context).Stored()](std::string_view xml) {
             XmlSettingSerializer(rows->Class().Type()).ReadXml(xml, file, *rows);
-        }};
+        };
+        step = {_total, _index, file.FileName, std::move(load)};
+        ++_file;
+        ++_index;
         return true;
     }
     return false;

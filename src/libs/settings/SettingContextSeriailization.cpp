@@ -66,7 +66,8 @@ struct SerializedLoad::File {
     std::vector<TableLoad> ReadTogether(std::span<const PropertyMeta> metas) {
         std::vector<TableLoad> tables;
         std::vector<Section> sections;
-        while (tables.size() < metas.size() && FindRows(metas[tables.size()], tables, sections)) {
+        for (const PropertyMeta& meta : metas) {
+            if (!FindRows(meta, tables, sections)) break;
         }
         auto faults = ParallelTry(sections.size(), [&](size_t i) { ReadRows(RowFormatter(metas[sections[i].Table]), sections[i]); });
         for (size_t i = sections.size(); i-- > 0;) {  // backwards, so that a table's first fault stays
@@ -93,8 +94,9 @@ private:
         try {
             table.Stored = at.ReadCount();
             for (uint32_t left = table.Stored.value_or(0); left;) {
-                Section section {tables.size(), at.Position()};
-                for (; left && section.Stored < kSectionRows; --left, ++section.Stored) section.Count += formatter.SkipValue(at);
+                Section section {tables.size(), at.Position(), std::min(left, kSectionRows)};
+                for (uint32_t i = 0; i < section.Stored; ++i) section.Count += formatter.SkipValue(at);
+                left -= section.Stored;
                 count += section.Count;
                 sections.push_back(section);
             }
@@ -104,7 +106,10 @@ private:
         }
         At = at;
         char* to = table.Rows->MakeRoom(count);
-        for (size_t i = known; i < sections.size(); to += size_t {sections[i++].Count} * formatter.Type.Size) sections[i].To = to;
+        for (Section& section : std::span(sections).subspan(known)) {
+            section.To = to;
+            to += size_t {section.Count} * formatter.Type.Size;
+        }
         table.Rows->Keep(Payload.Data);
         tables.push_back(std::move(table));
         return true;

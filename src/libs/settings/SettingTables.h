@@ -142,7 +142,8 @@ public:
     }
     template <class T = R>
     bool TryFind(const Detail::IndexOf<T>& index, Row<R>& setting) const {
-        return static_cast<bool>(setting = Find(index));
+        setting = Find(index);
+        return static_cast<bool>(setting);
     }
     auto Indexes() const {
         Array<Detail::IndexOf<R>> keys;
@@ -172,7 +173,8 @@ public:
     }
     template <class T = R>
     bool TryFindGroup(const Detail::GroupKeyOf<T>& index, Rows<R>& settings) const {
-        return static_cast<bool>(settings = Find(index));
+        settings = Find(index);
+        return static_cast<bool>(settings);
     }
     auto GroupIndexes() const {
         Array<Detail::GroupKeyOf<R>> keys;

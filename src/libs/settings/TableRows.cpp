@@ -134,7 +134,8 @@ void TableRows::AddGrouped(std::span<void* const> rows) {
     for (auto [group, row] : kept) {
         if (group <= old) continue;
         Group& to = _groups[group - 1];
-        _rows[to.First + to.Count++] = row;
+        _rows[to.First + to.Count] = row;
+        ++to.Count;
     }
     if (repeated) ThrowRepeated(repeated);
 }

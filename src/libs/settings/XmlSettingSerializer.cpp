@@ -22,16 +22,20 @@ bool ReadNumber(const char* text, N& value) {
     if constexpr (std::floating_point<N>) {
         constexpr N kInfinity = std::numeric_limits<N>::infinity(), kNoNumber = std::numeric_limits<N>::quiet_NaN();
         for (auto [name, special] : {std::pair("INF", kInfinity), std::pair("-INF", -kInfinity), std::pair("NaN", kNoNumber)}) {
-            if (TrimBlanks(text) == name) return value = special, true;
+            if (TrimBlanks(text) != name) continue;
+            value = special;
+            return true;
         }
     } else {
         // Nearly all numbers are a few plain digits, which always fit.
         N plain = 0;
-        for (const char* at = text; at - text < std::numeric_limits<N>::digits10; plain = static_cast<N>(plain * 10 + (*at++ - '0'))) {
-            if (*at >= '0' && *at <= '9') continue;
-            if (*at || at == text) break;
-            value = plain;
-            return true;
+        for (const char* at = text; at - text < std::numeric_limits<N>::digits10; ++at) {
+            if (!*at && at != text) {
+                value = plain;
+                return true;
+            }
+            if (*at < '0' || *at > '9') break;
+            plain = static_cast<N>(plain * 10 + (*at - '0'));
         }
     }
     return TryParse(text, value);
@@ -223,13 +227,15 @@ private:
         uint32_t Line, Column;
         std::string_view Content;
     };
-    Position Find(const char* at) const {
+    Position PositionOf(const char* at) const {
         std::string_view before = _xml.substr(0, static_cast<size_t>(at - _bytes.get()));
         uint32_t line = 1;
         size_t start = 0;
         for (size_t i = 0; i < before.size(); ++i) {
             bool ends = before[i] == '\n' || (before[i] == '\r' && _xml.substr(i + 1, 1) != "\n");
-            if (ends) ++line, start = i + 1;
+            if (!ends) continue;
+            ++line;
+            start = i + 1;
         }
         const size_t column = Utf8::Count(before.substr(start)) + 1;
         std::string_view content = _xml.substr(start);
@@ -239,7 +245,7 @@ private:
     [[noreturn]] void Throw(const char* at, std::string_view what) const {
         std::string_view file = _file.FileName.empty() ? "XML document" : _file.FileName;
         if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", file, what));
-        Position position = Find(at);
+        Position position = PositionOf(at);
         throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", file, position.Line, position.Column, what));
     }
 
@@ -253,7 +259,7 @@ private:
 
     [[noreturn]] void ThrowBadValue(const char* name) const {
         if (!IsHere(name)) Throw(name, Format("The value of '{0}' does not fit its column.", name));
-        Position position = Find(name);
+        Position position = PositionOf(name);
         std::string_view row = _serializer._row.Name;
         Text message = Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",
                               row.substr(row.find_last_of(".+") + 1), position.Line, position.Column, name, position.Content);

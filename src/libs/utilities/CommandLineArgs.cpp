@@ -39,7 +39,10 @@ Array<Text> CommandLineArgs::GetAll(std::string_view name) const {
 
 Array<Text> CommandLineArgs::GetValues(std::string_view name) const {
     Array<Text> values = GetAll(name);
-    for (Text& value : values) value = Text(value.View().substr(std::min<size_t>(value.View().find('='), value.Length() - 1) + 1));
+    for (Text& value : values) {
+        const size_t equals = value.View().find('=');
+        value = equals == std::string_view::npos ? Text("") : Text(value.View().substr(equals + 1));
+    }
     return values;
 }
 

@@ -218,7 +218,8 @@ DateTime DateTime::AddSeconds(double seconds) const {
 
 DateTime DateTime::AddMonths(int months) const {
     int64_t count = Year() * int64_t {12} + Month() - 1 + months;
-    if (count < 12 || count >= 120000) return DateTime(count < 12 ? 0 : MaxTicks, Kind);
+    if (count < 12) return DateTime(0, Kind);
+    if (count >= 120000) return DateTime(MaxTicks, Kind);
     int year = static_cast<int>(count / 12), month = static_cast<int>(count % 12) + 1;
     return DateTime(year, month, std::min(Day(), DaysInMonth(year, month)), 0, 0, 0, Kind) + TimeOfDay();
 }
@@ -275,7 +276,8 @@ bool DateTime::TryParseExact(std::string_view text, std::string_view pattern, Da
             case 'f': fits = TakeFraction(text, ticks); break;
             case 'z': {
                 bool behind = TakeSign(text, '-');
-                hasOffset = fits = (behind || TakeSign(text, '+')) && number(count, offset) && offset <= 14;
+                fits = (behind || TakeSign(text, '+')) && number(count, offset) && offset <= 14;
+                hasOffset = true;
                 if (behind) offset = -offset;
                 break;
             }

@@ -150,13 +150,18 @@ struct DecimalParts {
     /// counts only if at least one digit has to be cut.
     static bool TryFit(Wide value, int scale, bool negative, bool rest, Decimal& result) {
         Cutter cutter {.Behind = rest};
-        for (int digits; (digits = std::max(scale - kMaxScale, Excess(value))) > 0; scale -= digits) {
+        while (true) {
+            const int digits = std::max(scale - kMaxScale, Excess(value));
+            if (digits <= 0) break;
             if (digits > scale) return false;
             cutter.Cut(value, digits);
+            scale -= digits;
         }
         U128 magnitude = value.Low();
-        if (cutter.RoundsUp(magnitude & 1) && ++magnitude >> kBits) {
-            if (!scale--) return false;
+        if (cutter.RoundsUp(magnitude & 1)) ++magnitude;
+        if (magnitude >> kBits) {
+            if (!scale) return false;
+            --scale;
             magnitude = (magnitude + 5) / 10;
         }
         result = Make(magnitude, scale, negative);
@@ -227,7 +232,8 @@ struct DecimalParts {
             if (digits < 0 || quotient == kRoom[digits]) return false;
             quotient = quotient * kPowers[digits] + DivideHalves(U128 {rest} * kPowers[digits], divisor, rest);
             scale += digits;
-            quotient += rest > divisor - rest || (rest == divisor - rest && quotient & 1);
+            const bool roundsUp = rest > divisor - rest || (rest == divisor - rest && quotient & 1);
+            quotient += roundsUp;
         }
         if (scale < 0 || scale > kMaxScale || quotient >> kBits) return false;
         result = Make(quotient, scale, a._negative != b._negative);

@@ -17,7 +17,8 @@ struct Figures {
 
     /// Reads a number like "-12.5" or "1.25e-07".
     explicit Figures(std::string_view text) {
-        if ((Negative = text.starts_with('-'))) text.remove_prefix(1);
+        Negative = text.starts_with('-');
+        if (Negative) text.remove_prefix(1);
         size_t exponent = std::min(text.find('e'), text.size());
         if (exponent < text.size()) Point = std::atoi(std::string(text.substr(exponent + 1)).c_str());
         text = text.substr(0, exponent);
@@ -82,7 +83,7 @@ Text ByPattern(Figures& number, std::string_view pattern) {
         grouped |= c == ',';
         if (c != '0' && c != '#') continue;
         if (!point) {
-            least += c == '0' || least;
+            if (c == '0' || least) ++least;
         } else {
             ++places;
             if (c == '0') leastPlaces = places;
@@ -201,58 +202,65 @@ FormatArg::~FormatArg() = default;
 
 Text FormatArg::ToText(std::string_view format) const {
     auto dated = [&](const auto& value) { return format.empty() ? value.ToText() : value.ToText(format); };
-    return std::visit(Overloaded {[](std::monostate) { return Text(""); }, [](bool value) { return Text(value ? "True" : "False"); },
-                                  [](const Text& value) { return value; }, [](const Guid& value) { return value.ToText(); },
-                                  [&](const Number& value) {
-        if (format.starts_with('X') || format.starts_with('x')) {
-            return Hexadecimal(value.Bits, value.Bytes, format);
-        }
+    auto integer = [&](const Number& value) {
+        if (format.starts_with('X') || format.starts_with('x')) return Hexadecimal(value.Bits, value.Bytes, format);
         Text plain(value.IsSigned ? std::to_string(static_cast<int64_t>(value.Bits)) : std::to_string(value.Bits));
         return format.empty() ? plain : FormatNumber(plain, format, 20);
-    }, [&](float value) { return FormatNumber(PlainFloat(value), format, 7); },
-                                  [&](double value) {
-        return FormatNumber(PlainFloat(value), format, 15);
-    }, [&](const Decimal& value) { return format.empty() ? value.ToText() : FormatNumber(value.ToText(), format, 29); },
-                                  [&](const DateTime& value) { return dated(value); }, [&](const TimeSpan& value) { return dated(value); },
-                                  [&](const Member& value) {
+    };
+    auto member = [&](const Member& value) {
         if (format.empty() || format == "G" || format == "g") return MemberName(*value.Type, value.Value);
         return FormatArg(value.Value).ToText(format);
-    }},
-                      _value);
+    };
+    const Overloaded write {
+        [](std::monostate) { return Text(""); },
+        [](bool value) { return Text(value ? "True" : "False"); },
+        [](const Text& value) { return value; },
+        [](const Guid& value) { return value.ToText(); },
+        [&](float value) { return FormatNumber(PlainFloat(value), format, 7); },
+        [&](double value) { return FormatNumber(PlainFloat(value), format, 15); },
+        [&](const Decimal& value) { return format.empty() ? value.ToText() : FormatNumber(value.ToText(), format, 29); },
+        [&](const DateTime& value) { return dated(value); },
+        [&](const TimeSpan& value) { return dated(value); },
+        integer,
+        member,
+    };
+    return std::visit(write, _value);
 }
 
 Text FormatList(std::string_view format, std::span<const FormatArg> args) {
     std::string result;
-    auto fail = [&]() -> size_t { throw FormatError("Input string was not in a correct format: " + Text(format)); };
-    auto number = [&](size_t& at) {
+    size_t at = 0;
+    auto fail = [&] { throw FormatError("Input string was not in a correct format: " + Text(format)); };
+    auto take = [&](char c) {
+        if (at >= format.size() || format[at] != c) return false;
+        ++at;
+        return true;
+    };
+    auto takeNumber = [&] {
         int value = 0;
         auto [end, error] = std::from_chars(format.data() + at, format.data() + format.size(), value);
         if (error != std::errc() || std::abs(value) > 1'000'000) fail();
         at = static_cast<size_t>(end - format.data());
         return value;
     };
-    for (size_t at = 0; at < format.size();) {
+    while (at < format.size()) {
         const size_t start = at;
-        char c = format[at++];
-        if (c != '{' && c != '}') {
+        const char c = format[at];
+        ++at;
+        if ((c != '{' && c != '}') || take(c)) {
             result += c;
             continue;
         }
-        if (at < format.size() && format[at] == c) {
-            result += format[at++];
-            continue;
-        }
         if (c == '}') fail();
-        int index = number(at), width = 0;
+        const int index = takeNumber();
         if (index < 0 || static_cast<size_t>(index) >= args.size()) fail();
-        if (at < format.size() && format[at] == ',') width = number(++at);
+        const int width = take(',') ? takeNumber() : 0;
         std::string_view how;
-        if (at < format.size() && format[at] == ':') {
-            size_t end = std::min(format.find('}', ++at), format.size());
-            how = format.substr(at, end - at);
-            at = end;
+        if (take(':')) {
+            how = format.substr(at, format.find('}', at) - at);
+            at += how.size();
         }
-        if (at >= format.size() || format[at++] != '}') fail();
+        if (!take('}')) fail();
         if (std::abs(width) > kMaxWidth) {
             result += format.substr(start, at - start);
             continue;

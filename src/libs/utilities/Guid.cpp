@@ -29,7 +29,10 @@ bool Guid::TryParse(std::string_view text, Guid& value) {
     Guid id;
     const char* at = text.data();
     for (uint8_t index : kTextOrder) {
-        if (kForm[static_cast<size_t>(at - text.data())] == '-' && *at++ != '-') return false;
+        if (kForm[static_cast<size_t>(at - text.data())] == '-') {
+            if (*at != '-') return false;
+            ++at;
+        }
         auto [end, error] = std::from_chars(at, at + 2, id.Bytes[index], 16);
         if (error != std::errc() || end != at + 2) return false;
         at += 2;

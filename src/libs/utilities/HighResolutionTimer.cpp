@@ -36,7 +36,9 @@ void HighResolutionTimer::Stop(bool joinThread) {
 
 /// Waits until `next` milliseconds after `start`. False when the timer was stopped meanwhile.
 bool HighResolutionTimer::WaitUntil(const std::stop_token& stop, Stopwatch::time_point start, float next) const {
-    for (double left; (left = next - MillisecondsSince(start)) > 0;) {
+    while (true) {
+        const double left = next - MillisecondsSince(start);
+        if (left <= 0) return true;
         if (left < 5) {
             Spin(left < 1 ? 10 : 100);
         } else {
@@ -44,7 +46,6 @@ bool HighResolutionTimer::WaitUntil(const std::stop_token& stop, Stopwatch::time
         }
         if (stop.stop_requested()) return false;
     }
-    return true;
 }
 
 void HighResolutionTimer::Run(const std::stop_token& stop) {

@@ -27,8 +27,8 @@ public:
             case TypeKind::Decimal: Out += static_cast<const Decimal*>(value)->ToText().View(); break;
             case TypeKind::Text: {
                 auto& text = *static_cast<const Text*>(value);
-                text.IsNull() ? Null() : Quote(text);
-                break;
+                if (text.IsNull()) return Null();
+                return Quote(text);
             }
             case TypeKind::DateTime: {
                 auto& time = *static_cast<const DateTime*>(value);
@@ -42,13 +42,13 @@ public:
             case TypeKind::Array: WriteArray(type, value); break;
             case TypeKind::Optional: {
                 Items items = type.Ops->View(value);
-                items.First ? Write(type.Element(), items.First) : Null();
-                break;
+                if (!items.First) return Null();
+                return Write(type.Element(), items.First);
             }
             case TypeKind::Ref: {
                 auto& ref = *static_cast<const AnyRef*>(value);
-                ref ? Write(ref.Type(), ref.Address()) : Null();
-                break;
+                if (!ref) return Null();
+                return Write(ref.Type(), ref.Address());
             }
             case TypeKind::Record: WriteRecord(type, value); break;
             default:
@@ -377,7 +377,8 @@ private:
             std::string name = TakeText();
             Expect(':');
             const FieldInfo* field = type.FindField(name);
-            field ? Read(field->Type(), static_cast<char*>(record) + field->Offset) : Skip();
+            if (!field) return Skip();
+            Read(field->Type(), static_cast<char*>(record) + field->Offset);
         });
     }
 };

@@ -30,20 +30,20 @@ std::optional<uid_t> UserAtOtherEnd(int socket) {
     const std::string server = NameOf(socket, &getsockname), client = NameOf(socket, &getpeername);
     // A browser may connect with a socket for both kinds of addresses, which stands in the second list.
     constexpr std::pair<const char*, const char*> kLists[] {{"/proc/net/tcp", ""}, {"/proc/net/tcp6", "0000000000000000FFFF0000"}};
-    bool isListed = false;
+    bool isReadable = false;
     for (const auto& [list, before] : kLists) {
         std::ifstream lines(list);
-        for (std::string line; std::getline(lines, line); isListed = true) {
+        for (std::string line; std::getline(lines, line);) {
+            isReadable = true;
             std::istringstream words(line);
             std::string number, from, to, state, queues, timer, repeats;
             uid_t user = 0;
-            // 01 is an open connection. One that has hung up is listed as root's.
-            if (words >> number >> from >> to >> state >> queues >> timer >> repeats >> user && from == before + client &&
-                to == before + server && state == "01")
-                return user;
+            words >> number >> from >> to >> state >> queues >> timer >> repeats >> user;
+            const bool isThis = words && from == before + client && to == before + server;
+            if (isThis && state == "01") return user;  // an open connection; one that has hung up is listed as root's
         }
     }
-    if (!isListed) throw IoError("The system does not tell whose program calls: /proc/net/tcp cannot be read.");
+    if (!isReadable) throw IoError("The system does not tell whose program calls: /proc/net/tcp cannot be read.");
     return {};
 }
 

@@ -17,7 +17,7 @@ struct SharedCalls {
 
     /// Makes calls until none is left. A thread that comes too late never touches `Run`, which may be gone by then.
     void Help() {
-        for (size_t i; (i = Next++) < Count;) {
+        for (size_t i = Next++; i < Count; i = Next++) {
             try {
                 Run(i);
             } catch (...) {
@@ -62,7 +62,7 @@ void ParallelInFrame(size_t count, const std::function<void(size_t index)>& run)
         // Not even one worker could be started, so this thread makes all calls.
     }
     calls->Help();
-    for (size_t done; (done = calls->Done) < count;) calls->Done.wait(done);
+    for (size_t done = calls->Done; done < count; done = calls->Done) calls->Done.wait(done);
     ThrowFirst(calls->Errors);
 }
 

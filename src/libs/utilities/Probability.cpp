@@ -53,9 +53,15 @@ int CumulativeDistribution(Random& random, const Array<int>& probs, int divider,
     Array<int> totals;
     totals.Reserve(probs.Count() + 1);
     int total = 0;
-    for (int prob : probs) totals.Add(total = cumulativeter(total, static_cast<int>(totals.Count()), prob));
+    for (int prob : probs) {
+        total = cumulativeter(total, static_cast<int>(totals.Count()), prob);
+        totals.Add(total);
+    }
     if (total <= 0) return -1;
-    if (total < divider) totals.Add(total = divider);
+    if (total < divider) {
+        total = divider;
+        totals.Add(total);
+    }
     int roll = random.Next() % total;
     int result = -1;
     // The last fitting entry wins, which matters when totals fall.

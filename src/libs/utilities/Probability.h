@@ -62,7 +62,10 @@ bool CumulativeDistribution(Random& random, const Array<T>& targets, F getProb, 
     target = T();
     Array<int> sums;
     int sum = 0;
-    for (const T& each : targets) sums.Add(sum += getProb(each));
+    for (const T& each : targets) {
+        sum += getProb(each);
+        sums.Add(sum);
+    }
     if (sum == 0) return false;
     int roll = random.Next(0, sum);
     auto found = std::ranges::find_if(sums, [&](int each) { return roll < each; });

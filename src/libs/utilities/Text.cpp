@@ -82,10 +82,12 @@ Text Text::Replace(std::string_view from, std::string_view to) const {
     if (from.empty() || !Contains(from)) return *this;
     std::string result;
     std::string_view rest = View();
-    for (size_t at; (at = rest.find(from)) != std::string_view::npos; rest.remove_prefix(at + from.size())) {
+    while (true) {
+        const size_t at = rest.find(from);
+        if (at == std::string_view::npos) return Text(result.append(rest));
         result.append(rest.substr(0, at)).append(to);
+        rest.remove_prefix(at + from.size());
     }
-    return Text(result.append(rest));
 }
 
 Text Text::Trim() const {

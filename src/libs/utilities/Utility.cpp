@@ -114,7 +114,11 @@ Text MakeValidFileName(std::string_view name) {
 
 void CopyTo(std::istream& src, std::ostream& dest) {
     char buffer[4096];
-    while (src.read(buffer, sizeof buffer), src.gcount() > 0) dest.write(buffer, src.gcount());
+    while (true) {
+        src.read(buffer, sizeof buffer);
+        if (src.gcount() <= 0) return;
+        dest.write(buffer, src.gcount());
+    }
 }
 
 }  // namespace NX::Utility
