@@ -149,7 +149,7 @@ public:
         pugi::xml_parse_result result = _document.load_buffer_inplace(_bytes.get(), xml.size(), kParse);
         if (!result && result.status != pugi::status_end_element_mismatch) Throw(_bytes.get() + result.offset, result.description());
         _root = _document.document_element();
-        _inPlace = IsHere(_root.name());
+        _inPlace = IsInBytes(_root.name());
         if (std::string_view(_root.name()) != "root") Throw(_root.name(), "The document element must be \"root\".");
         if (!result) ThrowOpen();
     }
@@ -174,7 +174,7 @@ private:
     pugi::xml_node _root;
     bool _inPlace = false;  // not when the text had to be converted to UTF-8
 
-    bool IsHere(const char* at) const { return at >= _bytes.get() && at <= _bytes.get() + _xml.size(); }
+    bool IsInBytes(const char* at) const { return at >= _bytes.get() && at <= _bytes.get() + _xml.size(); }
 
     // The columns mostly stand in the order of the row class, so the search starts behind the one found last.
     static const Column* Find(const std::vector<Column>& columns, const char* name, size_t& next) {
@@ -244,7 +244,7 @@ private:
 
     [[noreturn]] void Throw(const char* at, std::string_view what) const {
         std::string_view file = _file.FileName.empty() ? "XML document" : _file.FileName;
-        if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", file, what));
+        if (!IsInBytes(at)) throw FormatError(Format("There is an error in {0}: {1}", file, what));
         Position position = PositionOf(at);
         throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", file, position.Line, position.Column, what));
     }
@@ -258,7 +258,7 @@ private:
     }
 
     [[noreturn]] void ThrowBadValue(const char* name) const {
-        if (!IsHere(name)) Throw(name, Format("The value of '{0}' does not fit its column.", name));
+        if (!IsInBytes(name)) Throw(name, Format("The value of '{0}' does not fit its column.", name));
         Position position = PositionOf(name);
         std::string_view row = _serializer._row.Name;
         Text message = Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",

@@ -95,9 +95,9 @@ Text MemberName(const TypeInfo& type, int64_t value) {
     return Text(std::to_string(value));
 }
 
-/// The text is a number and no more. Else `value` stays as it was.
+/// Reads a text that is one number and nothing else. On failure `value` stays as it was.
 template <class N>
-static bool IsNumber(std::string_view text, N& value) {
+static bool ReadNumber(std::string_view text, N& value) {
     N number {};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return false;
@@ -111,7 +111,7 @@ bool ParseMember(const TypeInfo& type, std::string_view name, int64_t& value) {
         value = member.Value;
         return true;
     }
-    return IsNumber(name, value);
+    return ReadNumber(name, value);
 }
 
 template <class N>
@@ -124,7 +124,7 @@ bool TryParse(std::string_view text, N& value) {
     size_t digits = text.find_first_not_of('-');
     // from_chars would take "inf" and "nan".
     if (digits == std::string_view::npos || std::string_view(".0123456789").find(text[digits]) == std::string_view::npos) return false;
-    return IsNumber(text, value);
+    return ReadNumber(text, value);
 }
 template bool TryParse(std::string_view, int8_t&);
 template bool TryParse(std::string_view, uint8_t&);
