@@ -29,8 +29,7 @@ public:
     }
     void UnregisterAll() { _handlers.clear(); }
 
-    /// Calls the handler of the message's type. Without a `Result` it returns whether there is one; else what the handler returns, or
-    /// `Result()` when there is none.
+    /// Calls the handler of the message's type. Returns whether there is one, or with a `Result` what it returned; `Result()` without one.
     auto Dispatch(const Ref<ProtocolBase>& receive, EndPoint... endPoint) const {
         if (!receive) throw ArgumentNull("receive");
         auto found = _handlers.find(&receive.Type());

@@ -29,7 +29,7 @@ constexpr size_t kMaxMessage = size_t {64} << 20;
 using Executor = asio::io_context::executor_type;
 using TcpSocket = asio::basic_stream_socket<tcp, Executor>;
 using Done = std::function<void(error_code)>;
-using Moved = std::function<void(error_code, size_t)>;
+using Moved = std::function<void(error_code, size_t)>;  // also told the number of bytes
 
 /// A TCP socket with or without TLS. It hides which, and the many types of buffers and handlers, so that the WebSocket library is
 /// compiled for one stream alone: it takes minutes otherwise.

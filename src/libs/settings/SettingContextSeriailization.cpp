@@ -83,7 +83,7 @@ struct SerializedLoad::File {
     }
 
 private:
-    /// Divides the rows of the next table into sections. False, without any effect, when its bytes are broken.
+    /// Divides the rows of the next table into sections. False, without an effect, when its bytes are broken.
     bool FindRows(const PropertyMeta& meta, std::vector<TableLoad>& tables, std::vector<Section>& sections) {
         constexpr uint32_t kSectionRows = 1024;
         const size_t known = sections.size();

@@ -107,8 +107,8 @@ void TableRows::AddGrouped(std::span<void* const> rows) {
         if (Check(row)) kept.push_back({0, row});
     }
 
-    // New groups stand in the order of their first rows. A row of a group from an earlier call is an error: no new group begins after it,
-    // and it is thrown once the groups before it are complete.
+    // New groups stand in the order of their first rows. A row of a group from an earlier call is an error: no new group begins
+    // after it, and the groups before it are completed.
     ReserveIndex(_groups.size() + kept.size());
     const uint32_t old = GroupCount();
     const void* repeated = nullptr;

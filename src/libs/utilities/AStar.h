@@ -7,7 +7,7 @@
 
 namespace NX::AStar {
 
-/// What the search asks about the nodes. The path is sure to be the cheapest only if no step lowers the estimate by more than it costs.
+/// What the search asks about the nodes. The path is sure to be the cheapest only if no step lowers the estimate by more than its cost.
 template <class TNode>
 class INodeTable {
 public:

@@ -47,7 +47,7 @@ private:
     struct Number {
         uint64_t Bits;
         bool IsSigned;
-        uint8_t Bytes;  // size of the integer's type, of which X shows all bits when it is negative
+        uint8_t Bytes;  // size of the integer's type: X shows all its bits for a negative number
     };
     struct Member {
         const TypeInfo* Type;

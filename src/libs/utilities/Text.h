@@ -15,7 +15,7 @@ namespace NX {
 template <class T>
 class Array;
 
-/// Immutable UTF-8 text that can be null. A null text reads as empty; `IsNull` tells them apart, because messages do.
+/// Immutable UTF-8 text that can be null. A null text reads as empty; only `IsNull` tells them apart, because messages do.
 /// Copies share their bytes, and a text made from a literal owns none. The bytes need not end in a zero: where a C function
 /// wants that, pass `std::string(text).c_str()`.
 class Text {

@@ -58,7 +58,7 @@ Text ToHumanReadableDataSize(int64_t byteCount);
 /// wider than the goal stands alone; at the start of the text, an empty piece comes before it.
 Array<Text> SeparateStringByWidth(const Text& input, int goalWidth);
 
-/// Puts an underscore in place of each run of characters that some systems forbid in file names, and of dots at the end.
+/// An underscore in place of each run of characters that some systems forbid in file names, and of dots at the end.
 Text MakeValidFileName(std::string_view name);
 
 void CopyTo(std::istream& src, std::ostream& dest);
