@@ -130,11 +130,8 @@ SettingPayload OpenDataFile(std::span<const uint8_t> file, const SettingContextS
 }
 
 Bytes MakeDataFile(std::span<const uint8_t> payload, const SettingContextSeriailizationOptions& options) {
-    Bytes packed;
-    if (options.SerializeCompressed) {
-        packed = Pack(payload);
-        payload = packed;
-    }
+    const Bytes packed = options.SerializeCompressed ? Pack(payload) : Bytes();
+    if (options.SerializeCompressed) payload = packed;
     if (options.SerializeSecret.IsEmpty()) return packed.IsNull() ? Bytes(payload.begin(), payload.end()) : packed;
     Secret secret(options);
     return secret.Cipher.Encrypt(payload, secret.Key, secret.Vector);
