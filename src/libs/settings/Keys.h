@@ -35,7 +35,11 @@ constexpr PackedKey PackKey(const K& key) {
     return Detail::WithParts(key, []<class... P>(const P&... parts) {
         static_assert((sizeof(P) + ...) <= sizeof(PackedKey));
         PackedKey packed = 0;
-        ((packed = packed << (8 * sizeof(P)) | (static_cast<PackedKey>(parts) & ((PackedKey(1) << (8 * sizeof(P))) - 1))), ...);
+        auto append = [&]<class Part>(Part part) {
+            constexpr PackedKey kMask = (PackedKey(1) << (8 * sizeof(Part))) - 1;
+            packed = packed << (8 * sizeof(Part)) | (static_cast<PackedKey>(part) & kMask);
+        };
+        (append(parts), ...);
         return packed;
     });
 }
