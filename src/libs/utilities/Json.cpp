@@ -349,6 +349,7 @@ private:
         return true;
     }
 
+    /// False unless the text is exactly one character, which UTF-16 holds in one unit.
     static bool ReadChar(std::string_view text, char16_t& value) {
         if (text.empty() || text.size() > 3) return false;
         uint32_t code = static_cast<uint8_t>(text[0]) & (text.size() == 1 ? 0x7F : 0x3F >> (text.size() - 1));
