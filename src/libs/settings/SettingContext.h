@@ -21,7 +21,7 @@ struct LoadXmlFileStep {
     int32_t Total = 0;
     int32_t Index = 0;
     std::string_view FileName;
-    /// Reads the file's rows into its table. To be called once, on any thread.
+    /// Reads the file's rows into its table. Call it at most once, on any thread, but for one file at a time.
     std::function<void(std::string_view xml)> LoadXml;
 };
 
