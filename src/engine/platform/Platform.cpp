@@ -16,8 +16,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The folder that holds "content", looked for from the program upwards: an installed program lies beside it, a build some way below, in a
-// checkout of the user's.
+// The folder that holds "content": an installed program lies beside it, a build some folders below. Without one that can be trusted, the
+// program's own folder.
 const fs::path& ProgramRoot() {
     static const fs::path root = [] {
         std::error_code error;
@@ -74,7 +74,7 @@ Text Platform::DeviceId() {
     Text file = UserData() + "/device-id";
     Guid id;
     if (!Guid::TryParse(AsText(ReadFile(file)), id)) {
-        static const Guid fresh = Guid::NewGuid();  // so that it stays the same where it cannot be kept
+        static const Guid fresh = Guid::NewGuid();  // stays the same in this run even if it can't be saved
         id = fresh;
         Guard("Platform", "DeviceId", [&] { WriteFile(file, AsBytes(id.ToText()), FileCare::Personal); });
     }

@@ -21,7 +21,7 @@ void ReadSize(SDL_Window* window) {
     if (width > 0 && height > 0) Screen::Set({static_cast<float>(width), static_cast<float>(height)});
 }
 
-/// A small screen has less room than the window wants, and the system's bars and the window's own frame take their part of it.
+/// Shrinks and centers the window if the screen has too little room for it, with its frame and beside the system's bars.
 void FitIntoScreen(SDL_Window* window) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;

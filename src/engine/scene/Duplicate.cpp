@@ -58,6 +58,7 @@ public:
         }
     }
 
+    /// The copy of the node; the node itself if it was not copied.
     Node* CopyOf(Node* node) const {
         auto found = _copies.find(node);
         return found == _copies.end() ? node : found->second;

@@ -263,11 +263,11 @@ void Lifecycle::RunFrame() {
     RunParts(Step::Network);
     RunStarts();
     RunHooks(Frames, "OnFrame", &Component::OnFrame);
-    Detail::RoutineRun::GoOn(false);
+    Detail::RoutineRun::GoOn(/*endOfFrame=*/false);
     for (size_t motion = 0; motion < Frames; ++motion) RunHooks(motion, "OnMotion", &Component::OnMotion);
     RunHooks(LateFrames, "OnLateFrame", &Component::OnLateFrame);
     RunParts(Step::Layout);
-    Detail::RoutineRun::GoOn(true);
+    Detail::RoutineRun::GoOn(/*endOfFrame=*/true);
     RunDestruction();
     RunParts(Step::Drawing);
     _runs = false;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t pointerKinds = 10;
 
-// After layout groups have had their say.
+// Runs after the layout groups and lists, which change sizes.
 void RaiseSizeChanges() {
     auto& watched = Lifecycle::Get().SizeWatch;
     for (size_t i = 0; i < watched.size(); ++i) watched[i]->CheckSize();

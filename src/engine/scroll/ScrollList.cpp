@@ -26,13 +26,13 @@ void ScrollList::RunLater() {
 void ScrollList::Reload(float at) {
     if (!CanFill()) return Postpone([this, at] { Reload(at); });
     Measure();
-    GoTo(at * ScrollSize(), true);
+    GoTo(at * ScrollSize(), /*anew=*/true);
 }
 
 void ScrollList::ReloadAtCell(int index) {
     if (!CanFill()) return Postpone([this, index] { ReloadAtCell(index); });
     Measure();
-    GoTo(JumpPlace(index, 0, 0, false), true);
+    GoTo(JumpPlace(index, 0, 0, /*withGap=*/false), /*anew=*/true);
 }
 
 void ScrollList::Postpone(std::function<void()> reload) {
@@ -44,7 +44,7 @@ void ScrollList::Postpone(std::function<void()> reload) {
 void ScrollList::Rebind() {
     if (CanFill()) {
         Measure();
-        GoTo(_position, true);
+        GoTo(_position, /*anew=*/true);
     } else if (!_laterReload) {
         _laterReload = [this] { Rebind(); };
     }
@@ -107,7 +107,7 @@ void ScrollList::Settle() {
     if (_isNewSource) Reload();
     if (ViewSize() != _lastView) GoTo(_position);
     if (std::exchange(_hasMoved, false)) Scrolled.Raise(*this);
-    // The layout of this frame is over, but they are drawn in it.
+    // New cells are drawn in this frame, but have missed its layout.
     if (_hasNewCells) RebuildLayout(_content);
 }
 
@@ -192,7 +192,7 @@ Handle<ListCell> ScrollList::TakeCell(const Handle<ListCell>& cellTemplate) {
     auto best = _pool.end();
     for (auto cell = _pool.begin(); cell != _pool.end(); ++cell) {
         if (!cell->What || cell->Template != pattern) continue;
-        // The others that are still shown wait for their own entry.
+        // Other cells that are still shown are kept for their own entries.
         bool isFree = !cell->What->IsShown() || cell->Index > _last || cell->Index < _taking;
         if (isFree) best = cell;
         if (cell->Index != _taking) continue;

@@ -88,7 +88,7 @@ void RigView::OnMotion() {
     if (!_tracks.empty()) _tracks[0].Loop = loop;
     for (RigEntry& entry : _tracks) {
         entry.Elapsed += Clock::FrameSeconds() * speed;
-        // Counted within the pass, which goes on to its end when the loop is switched off.
+        // Starts anew with each pass, so that the present one still plays to its end when the loop is switched off.
         if (entry.Loop && entry.To > entry.From) entry.Elapsed = std::fmod(entry.Elapsed, entry.To - entry.From);
     }
     Follow();

@@ -51,7 +51,7 @@ void Tween::Restart(bool forward, bool withDelay) {
 void Tween::ToEnd() {
     Stop();
     _place = _forward ? 1 : 0;
-    Sample(static_cast<float>(_place), true);
+    Sample(static_cast<float>(_place), /*last=*/true);
 }
 
 void Tween::Sample(float factor, bool last) {

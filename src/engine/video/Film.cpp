@@ -50,7 +50,7 @@ void Film::Decode() {
         bool isThere = _reader.Next();
         Frame frame {isThere ? _reader.Time() : 0, isThere ? _reader.ToPicture() : Picture()};
         lock.lock();
-        if (_mustRewind) continue;
+        if (_mustRewind) continue;  // this picture is no longer wanted
         _isAtEnd = !isThere;
         if (isThere) _frames.push_back(std::move(frame));
     }
