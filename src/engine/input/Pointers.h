@@ -17,7 +17,7 @@ public:
     void Wheel(float steps);
     /// Ends every press without a click.
     void Cancel();
-    /// What lies under a resting pointer may have changed.
+    /// Called each frame, since what lies under a resting pointer may have changed.
     void Refresh();
     /// See `EndPressRun`, `MovePressRun` and `RestPresses`.
     void EndRun(const SceneObject& within);
@@ -38,7 +38,7 @@ private:
         int32_t Touch;
         Vector2 Position, Start, Last;
         Handle<SceneObject> Pressed, Dragged;
-        uint32_t PressedHidden = 0, DraggedHidden = 0;  // how often they were, when the press began
+        uint32_t PressedHidden = 0, DraggedHidden = 0;  // their `TimesHidden` when the press began
         Handle<Camera> PressedBy;
         bool IsDown = false, IsDragging = false;
         std::vector<Handle<SceneObject>> Inside;  // those that were entered, the innermost first
@@ -61,6 +61,7 @@ private:
     bool IsAtLastPlace(Vector2 position) const;
     bool Counts(const Handle<SceneObject>& pressed, Vector2 position) const;
     Pointer& Get(int32_t touch, Vector2 position);
+    /// Tells objects that the pointer has left or entered them.
     void Enter(Pointer& pointer, const Aim& aim);
     void Release(Pointer& pointer, bool isCanceled);
     void Leave(int32_t touch);
