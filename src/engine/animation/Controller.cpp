@@ -31,7 +31,8 @@ bool ParseKeyValue(const PropertyForm& form, std::string_view text, KeyLine::Val
         return text == "true" || text == "false";
     }
     value = form.Defaults;
-    return ParseNumbers(text, {value.data(), std::min<size_t>(form.Least + 1, form.Least == 1 ? 1 : 3)}, form.Least);
+    const size_t most = form.Least == 1 ? 1 : 3;
+    return ParseNumbers(text, {value.data(), most}, form.Least);
 }
 
 class Reader {

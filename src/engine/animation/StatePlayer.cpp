@@ -172,7 +172,8 @@ bool StatePlayer::Holds(const Controller::Condition& condition) {
     if (condition.Is == Controller::Condition::Trigger) return _triggers.erase(condition.Name) > 0;
     auto found = _numbers.find(condition.Name);
     int32_t value = found == _numbers.end() ? 0 : found->second;
-    return (value == condition.Value) == (condition.Is == Controller::Condition::Equal);
+    const bool isEqual = value == condition.Value;
+    return condition.Is == Controller::Condition::Equal ? isEqual : !isEqual;
 }
 
 const Controller::State* StatePlayer::WayOn(const Playing& layer, bool atEnd) {

@@ -15,7 +15,8 @@ namespace {
 
 /// xdg-open at work on a page. It may run for as long as the browser does.
 struct Opening {
-    Text Page, Address;  // without its query, for the log; and as the browser was told
+    Text Page;     // without its query, for the log
+    Text Address;  // as the browser got it
     GPid Program = 0;
     double Begun = Clock::RealNow();
 
@@ -49,7 +50,8 @@ void Device::OpenAddress(const Text& url) {
     if (!lower.StartsWith("http://") && !lower.StartsWith("https://"))
         return Log::Warning(Format("Not opened, as it is no web address: {0}", WithoutQuery(url)));
     const bool isCaptured = Captures("OpenAddress " + url);
-    if ((Browser::Instead && Browser::Instead(url)) || isCaptured) return;
+    const bool isTaken = Browser::Instead && Browser::Instead(url);
+    if (isCaptured || isTaken) return;
     // Everybody on this machine can read how the browser is started, and a query may hold the player's login.
     const Text shown = Browser::Detour && WithoutQuery(url) != url ? Browser::Detour(url) : url;
     // The browser does not inherit our open files. It outlives the program, and would keep its connections open.

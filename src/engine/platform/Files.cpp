@@ -70,7 +70,8 @@ void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care
     unlink(fresh.c_str());  // left by a program that had the same process id and died
     OpenFile file(fresh, O_WRONLY | O_CREAT | O_EXCL, personal ? 0600 : 0644);
     bool written = file && Transfer(write, file, content.data(), content.size()) == content.size() && (!personal || fsync(file) == 0);
-    written = file.Close() && written && std::rename(fresh.c_str(), name.c_str()) == 0;
+    const bool isClosed = file.Close();
+    written = written && isClosed && std::rename(fresh.c_str(), name.c_str()) == 0;
     if (written && personal) KeepNames(name);
     if (written) return;
     auto reason = std::error_code(errno, std::generic_category()).message();

@@ -67,7 +67,8 @@ bool Platform::IsDebugBuild() {
 
 Text Platform::Language() {
     Text& language = Settings().Language;
-    return language.IsEmpty() ? language = FindLanguage() : language;
+    if (language.IsEmpty()) language = FindLanguage();
+    return language;
 }
 
 Text Platform::DeviceId() {
@@ -89,17 +90,20 @@ uint64_t Platform::MemoryInUse() {
 
 Text Platform::ShippedData() {
     Text& folder = Settings().ShippedData;
-    return folder.IsEmpty() ? folder = (ProgramRoot() / "shipped").string() : folder;
+    if (folder.IsEmpty()) folder = (ProgramRoot() / "shipped").string();
+    return folder;
 }
 
 Text Platform::UserData() {
     Text& folder = Settings().UserData;
-    return folder.IsEmpty() ? folder = FindUserData() : folder;
+    if (folder.IsEmpty()) folder = FindUserData();
+    return folder;
 }
 
 Text Platform::ProgramData() {
     Text& folder = Settings().ProgramData;
-    return folder.IsEmpty() ? folder = (ProgramRoot() / "content" / "Assets").string() : folder;
+    if (folder.IsEmpty()) folder = (ProgramRoot() / "content" / "Assets").string();
+    return folder;
 }
 
 }  // namespace engine

@@ -38,8 +38,8 @@ Bytes ReadFileIfAny(const Text& path) {
 }
 
 Text PutAside(const Text& path) {
-    Text aside;
-    for (int number = 1; aside.IsEmpty() || fs::exists(std::string(aside)); ++number) aside = Format("{0}.damaged-{1}", path, number);
+    Text aside = path + ".damaged-1";
+    for (int number = 2; fs::exists(std::string(aside)); ++number) aside = Format("{0}.damaged-{1}", path, number);
     if (std::rename(std::string(path).c_str(), std::string(aside).c_str()) != 0) Fail("rename", path, errno);
     return aside;
 }

@@ -31,7 +31,8 @@ void FitIntoScreen(SDL_Window* window) {
     SDL_GetWindowSize(window, &width, &height);
     room = {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
     if (width <= room.w && height <= room.h) return;
-    width = std::min(width, room.w), height = std::min(height, room.h);
+    width = std::min(width, room.w);
+    height = std::min(height, room.h);
     SDL_SetWindowSize(window, width, height);
     SDL_SetWindowPosition(window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
 }
@@ -56,8 +57,11 @@ void Window::Open(const Text& title, Vector2 size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
         const std::string_view driver = SDL_GetCurrentVideoDriver();
-        // X takes finished pixels as they are; the way through OpenGL would only add a driver's memory and a copy.
-        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"), WatchDisplay();
+        if (driver == "x11") {
+            // X takes finished pixels as they are; the way through OpenGL would only add a driver's memory and a copy.
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+            WatchDisplay();
+        }
         // Where there is no display, SDL falls back on windows that nobody sees.
         if (driver == "offscreen") {
             SDL_SetError("no display");

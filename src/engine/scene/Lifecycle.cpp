@@ -86,7 +86,8 @@ void Lifecycle::Create(Component& component) {
 }
 
 void Lifecycle::Show(Component& component) {
-    if (!component._object->_visible || component._destroyed || std::exchange(component._appeared, true)) return;
+    if (!component._object->_visible || component._destroyed) return;
+    if (std::exchange(component._appeared, true)) return;
     Call(component, "OnObjectShown", &Component::OnObjectShown);
     Refresh(component);
 }
@@ -234,7 +235,8 @@ void Lifecycle::RunStarts() {
 }
 
 void Lifecycle::Start(Component& component) {
-    if (!component._active || component._destroyed || std::exchange(component._started, true)) return;
+    if (!component._active || component._destroyed) return;
+    if (std::exchange(component._started, true)) return;
     List(component);
     if (!component.Info().HasStart) return;
     Guard(component.ClassName(), "OnStart", [&] { Detail::RoutineRun::Start(component, component.OnStart(), "OnStart"); });

@@ -212,7 +212,8 @@ void SceneObject::Bind(Binding binding) {
     Field event;
     for (auto& component : _components) {
         event = component->FindFileField(binding.Event);
-        if (event && CustomType::Of(*event.Type) && CustomType::Of(*event.Type)->Is == CustomType::Event) break;
+        const CustomType* type = event ? CustomType::Of(*event.Type) : nullptr;
+        if (type && type->Is == CustomType::Event) break;
         event = {};
     }
     PointerKind kind;
@@ -310,7 +311,8 @@ Event<>& SceneObject::SizeChanged() {
 
 void SceneObject::CheckSize() {
     Vector2 size = Size();
-    if (_destroyed || std::exchange(_listeners->LastSize, size) == size) return;
+    if (_destroyed || size == _listeners->LastSize) return;
+    _listeners->LastSize = size;
     _listeners->SizeChanged.Raise();
 }
 

@@ -67,9 +67,10 @@ void ScrollList::JumpTo(int index, float viewEdge, float cellEdge, bool spacing)
 float ScrollList::JumpPlace(int index, float viewEdge, float cellEdge, bool withGap) const {
     if (index < 0 || _sizes.empty()) return 0;
     auto cell = std::min(static_cast<size_t>(index), _sizes.size() - 1);
-    // The room before the first cell belongs to it.
-    float gap = cell > 0 ? (withGap ? spacing : 0) : _starts[0];
-    return _starts[cell] + _sizes[cell] * cellEdge - (cellEdge > 0 ? 0 : gap) - ViewSize() * viewEdge;
+    float gap = withGap ? spacing : 0;
+    if (cell == 0) gap = _starts[0];  // the room before the first cell belongs to it
+    if (cellEdge > 0) gap = 0;
+    return _starts[cell] + _sizes[cell] * cellEdge - gap - ViewSize() * viewEdge;
 }
 
 void ScrollList::SetPosition(float position) {
@@ -145,6 +146,7 @@ void ScrollList::GoTo(float position, bool anew) {
         _content->SetPivot({0.5f, 1});
         _content->SetCorners({padding.Left, position - ContentSize()}, {-padding.Right, position});
     }
+    // The view begins with the last cell that starts before it, unless that also ends before it.
     auto before = std::ranges::upper_bound(_starts, position) - _starts.begin();
     _first = std::max(static_cast<int>(before) - 1, 0);
     if (before > 0 && _starts[static_cast<size_t>(_first)] + _sizes[static_cast<size_t>(_first)] <= position) ++_first;
@@ -192,12 +194,13 @@ Handle<ListCell> ScrollList::TakeCell(const Handle<ListCell>& cellTemplate) {
     auto best = _pool.end();
     for (auto cell = _pool.begin(); cell != _pool.end(); ++cell) {
         if (!cell->What || cell->Template != pattern) continue;
+        if (cell->Index == _taking) {
+            best = cell;
+            break;
+        }
         // Other cells that are still shown are kept for their own entries.
         bool isFree = !cell->What->IsShown() || cell->Index > _last || cell->Index < _taking;
         if (isFree) best = cell;
-        if (cell->Index != _taking) continue;
-        best = cell;
-        break;
     }
     Cell cell;
     if (best == _pool.end()) {

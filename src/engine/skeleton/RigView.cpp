@@ -39,7 +39,8 @@ RigEntry& RigView::TrackPlace::Play(std::string_view name, bool loop) const {
     RigEntry& entry = View._tracks[Number];
     if (!View.file || !View.file->Find(name)) return entry;
     if (Number == 0) View.loop = loop;
-    return entry = {.Animation = name, .Loop = loop, .To = View.Length(name)};
+    entry = {.Animation = name, .Loop = loop, .To = View.Length(name)};
+    return entry;
 }
 
 std::vector<Matrix> RigView::Places() const {

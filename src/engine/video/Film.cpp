@@ -35,7 +35,8 @@ Picture Film::PictureAt(double seconds) {
         picture = std::move(_frames.front().Shown);
         _frames.pop_front();
     }
-    if (_frames.size() < Ahead && !_isAtEnd && !std::exchange(_isDecoding, true)) {
+    if (_frames.size() < Ahead && !_isAtEnd && !_isDecoding) {
+        _isDecoding = true;
         RunOnWorker([film = shared_from_this()] { film->Decode(); });
     }
     return picture;
