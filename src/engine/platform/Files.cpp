@@ -41,7 +41,7 @@ std::optional<size_t> Transfer(Call call, int file, Byte* bytes, size_t count) {
 }
 
 /// Writes the folder of a renamed file to the disk, or a power cut could undo the renaming. Some network disks can't do that.
-void KeepNames(const std::filesystem::path& file) {
+void SyncFolderOf(const std::filesystem::path& file) {
     const std::filesystem::path folder = file.parent_path();
     if (const OpenFile names(folder.empty() ? "." : folder.string(), O_RDONLY | O_DIRECTORY); names) fsync(names);
 }
@@ -72,7 +72,7 @@ void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care
     bool written = file && Transfer(write, file, content.data(), content.size()) == content.size() && (!personal || fsync(file) == 0);
     const bool isClosed = file.Close();
     written = written && isClosed && std::rename(fresh.c_str(), name.c_str()) == 0;
-    if (written && personal) KeepNames(name);
+    if (written && personal) SyncFolderOf(name);
     if (written) return;
     auto reason = std::error_code(errno, std::generic_category()).message();
     unlink(fresh.c_str());
