@@ -34,7 +34,7 @@ void RunFrames() {
     }
 }
 
-std::atomic<bool> hasToEnd = false;  // set by a signal; then the game does not start after a notice
+std::atomic<bool> hasToEnd = false;  // set by a signal; also keeps the game from starting after a notice
 
 // A signal lets the program save before it ends; the same signal again ends it at once. A closed pipe on its output does not end it.
 void TakeSignals() {

@@ -64,7 +64,7 @@ private:
     /// Calls the operation on every component of this object that has it.
     void CallBeside(const Controller::Event& event);
     void Sample(Playing& layer);
-    /// Uses up the trigger that the condition names.
+    /// True when the condition is met, which uses up its trigger.
     bool Holds(const Controller::Condition& condition);
     /// The next state; null to stay. Before the end of this one, only ways with `Now` are open.
     const Controller::State* WayOn(const Playing& layer, bool atEnd);

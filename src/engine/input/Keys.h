@@ -50,7 +50,7 @@ void SetSinglePress(bool single);
 /// For an object that does something else now, or for another price: ignores quick presses that go on at the same place, for a second at
 /// most. Does nothing when they began outside of `within`.
 void EndPressRun(const SceneObject& within);
-/// For an object that replaces the pressed one and is the same to the player: quick presses at the same place go on with it.
+/// For an object that replaces the pressed one and is the same to the player: quick presses at the same place count on it, too.
 void MovePressRun(SceneObject& to);
 /// For what appears by itself: ignores all presses for `seconds`, since nobody reads faster. Whoever was pressing at one place must then
 /// pause there for `pause` seconds before a press counts; 2.5 seconds after the rest, 0.4 are enough.

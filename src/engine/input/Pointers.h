@@ -17,7 +17,7 @@ public:
     void Wheel(float steps);
     /// Ends every press without a click.
     void Cancel();
-    /// Called each frame, since what lies under a resting pointer may have changed.
+    /// Called each frame, as what lies under a pointer may have changed.
     void Refresh();
     /// See `EndPressRun`, `MovePressRun` and `RestPresses`.
     void EndRun(const SceneObject& within);

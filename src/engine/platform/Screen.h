@@ -19,7 +19,7 @@ public:
 
     static Event<> Changed;
 
-    /// For the window and for tests. By default all of it is safe, and its shape decides the orientation.
+    /// For the window and for tests. By default the whole screen is safe, and its shape decides the orientation.
     static void Set(Vector2 size, std::optional<Rect> safeArea = {}, std::optional<ScreenOrientation> orientation = {});
 
 private:

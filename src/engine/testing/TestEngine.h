@@ -44,9 +44,8 @@ public:
     /// In pixels from the left bottom corner.
     static Vector2 PlaceOf(const Handle<SceneObject>& object);
 
-    /// What was logged since the last call.
     Array<LogLine> TakeLog() { return _log.Take(); }
-    /// The same lines, which stay for `TakeLog`.
+    /// Leaves the lines for `TakeLog`.
     Array<LogLine> LogSoFar() const { return _log.Lines(); }
     /// The calls to `Device` since the last time; none was carried out.
     Array<Text> TakeDeviceCalls() { return _device.Take(); }

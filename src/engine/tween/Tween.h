@@ -76,7 +76,6 @@ public:
 
     virtual T Value() const = 0;
     virtual void SetValue(const T& value) = 0;
-    /// Takes the present value as `from`.
     void StartHere() override { from = Value(); }
 
 protected:
