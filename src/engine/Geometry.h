@@ -106,7 +106,7 @@ struct Quaternion {
     Vector3 Angles() const;
 };
 
-/// Converts points from one space to another. Its columns are the axes and the origin of the first, as they lie in the second.
+/// Converts points from one space to another, in which its columns are the axes and the origin of the first.
 struct Matrix {
     Vector3 AxisX {1, 0, 0}, AxisY {0, 1, 0}, AxisZ {0, 0, 1}, Origin;
 

@@ -20,7 +20,7 @@ public:
     /// Moves the current state of every layer to its end and raises its remaining events at once. The next states begin in the next motion
     /// step. So an opening that is skipped still raises its end event, and only once.
     void Finish();
-    /// Moves this state to its end in the same way. If another one plays, this one replaces it first.
+    /// Moves this state to its end in the same way, in place of the one that plays.
     void Finish(std::string_view state);
     /// An operation that the file calls but no component of this object has; empty when there is none.
     Text MissingOperation() const;

@@ -41,7 +41,7 @@ struct Lifecycle {
     /// Runs the last hooks of what was destroyed, frees it, and makes the new scene.
     void RunDestruction();
 
-    /// Adds the components of the tree, in tree order.
+    /// Adds all components, in tree order.
     static void Collect(SceneObject& tree, std::vector<Component*>& components);
     static SceneObject* RootOf(SceneObject& object);
 

@@ -45,7 +45,7 @@ public:
         return Top().AllBelow<T>();
     }
 
-    /// Replaces the scene, except for kept objects. The old one ends in this frame's destruction step, the new one follows it.
+    /// Replaces the scene, kept objects aside. The old one ends in this frame's destruction step, the new one follows it.
     static SceneLoad LoadScene(Text name);
     static SceneLoad LoadScene(Text name, std::shared_ptr<const Pattern> scene);
     /// Finds scene files by name; null for an unknown one.

@@ -17,7 +17,7 @@ public:
     /// For the source to set: false on a new cell, kept when the cell is used again.
     bool Initialised = false;
 
-    /// Brings the cell up to date. `ScrollList::RefreshCells` calls it.
+    /// Called by `ScrollList::RefreshCells`.
     virtual void OnRefresh() {}
 
 private:
@@ -67,11 +67,11 @@ public:
         return TakeCell(cellTemplate).template As<T>();
     }
 
-    /// Asks the source for everything anew and scrolls to `at`: 0 is the start, 1 the end.
+    /// Asks for everything anew and scrolls to `at`: 0 is the start, 1 the end.
     void Reload(float at = 0);
-    /// Asks the source for everything anew and scrolls to this cell.
+    /// Asks for everything anew and scrolls to this cell.
     void ReloadAtCell(int index);
-    /// Asks the source for everything anew and keeps the scroll position. Visible entries keep their cells.
+    /// Asks for everything anew and keeps the scroll position. Visible entries keep their cells.
     void Rebind();
     /// Calls `OnRefresh` of each visible cell.
     void RefreshCells();

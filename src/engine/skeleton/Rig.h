@@ -56,7 +56,7 @@ public:
     static void Bend(Pose& pose, const Animation& animation, float time);
     /// Where each bone lies, given the space of the model.
     std::vector<Matrix> Place(const Pose& pose, const Matrix& space) const;
-    /// The rectangle around all plates.
+    /// Around all plates.
     Rect BoundsOf(std::span<const Matrix> places) const;
 };
 
