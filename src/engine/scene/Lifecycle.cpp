@@ -100,7 +100,8 @@ void Lifecycle::Refresh(Component& component) {
     if (active) {
         if (component._started) {
             List(component);
-        } else if (!std::exchange(component._waits, true)) {
+        } else if (!component._waits) {
+            component._waits = true;
             _waiting.push_back(&component);
         }
         Call(component, "OnShown", &Component::OnShown);
@@ -250,7 +251,8 @@ void StartNow(SceneObject& tree) {
 
 void Lifecycle::RunHooks(size_t list, std::string_view name, Hook hook) {
     auto& [components, isSorted] = _lists[list];
-    if (!std::exchange(isSorted, true)) std::sort(components.begin(), components.end(), IsOlder);
+    if (!isSorted) std::sort(components.begin(), components.end(), IsOlder);
+    isSorted = true;
     // By index, since a hook may show others, which then stand at the end.
     for (size_t i = 0, count = components.size(); i < count; ++i) {
         Component* component = components[i];

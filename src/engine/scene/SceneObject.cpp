@@ -224,6 +224,7 @@ void SceneObject::Bind(Binding binding) {
     auto* target = dynamic_cast<Component*>(&*binding.Target);
     SceneObject& object = target ? target->Object() : static_cast<SceneObject&>(*binding.Target);
     const OperationInfo* operation = target ? target->Info().FindOperation(binding.Operation) : nullptr;
+    // An object stands for its first component that has the operation.
     for (size_t i = 0; !target && i < object._components.size(); ++i) {
         operation = object._components[i]->Info().FindOperation(binding.Operation);
         if (operation) target = object._components[i].get();
@@ -302,7 +303,8 @@ Rect SceneObject::Bounds() const {
 
 Event<>& SceneObject::SizeChanged() {
     if (!_listeners) _listeners = std::make_unique<Listeners>();
-    if (!std::exchange(_listeners->WatchesSize, true)) {
+    if (!_listeners->WatchesSize) {
+        _listeners->WatchesSize = true;
         _listeners->LastSize = Size();
         Lifecycle::Get().SizeWatch.push_back(this);
     }

@@ -128,7 +128,8 @@ void ScrollList::Measure() {
 }
 
 void ScrollList::GoTo(float position, bool anew) {
-    if (!std::exchange(_hasContent, true)) {
+    if (!_hasContent) {
+        _hasContent = true;
         if (_content) _content->Destroy();  // in a copy, it holds cells of the list that this was copied from
         _content = World::Make("Content", Object());
     }
