@@ -61,7 +61,6 @@ private:
     bool IsAtLastPlace(Vector2 position) const;
     bool Counts(const Handle<SceneObject>& pressed, Vector2 position) const;
     Pointer& Get(int32_t touch, Vector2 position);
-    /// Tells objects that the pointer has left or entered them.
     void Enter(Pointer& pointer, const Aim& aim);
     void Release(Pointer& pointer, bool isCanceled);
     void Leave(int32_t touch);

@@ -29,7 +29,7 @@ struct HandleType : CustomType {
     /// The component class that it is declared with; null for objects and for what is no component.
     const ComponentInfo& (*Class)() = nullptr;
 
-    /// Points to the object itself or to its first component that fits. False when none does.
+    /// Points to the object itself or to its first component that fits.
     bool PointInto(void* handle, SceneObject& object) const;
 };
 

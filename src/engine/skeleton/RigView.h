@@ -48,7 +48,6 @@ public:
     TrackPlace Track(int number);
     void ClearTracks() { _tracks.clear(); }
 
-    /// The model's height in its setup pose.
     float SetupHeight() const { return file ? file->Height : 0; }
     /// Around the model in its present pose, in the object's space.
     Rect Bounds() const;

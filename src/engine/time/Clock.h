@@ -11,9 +11,8 @@ public:
     static double Now();
     /// Scaled seconds that the current frame took.
     static double FrameSeconds();
-    /// Real seconds since the start, also while the computer sleeps.
     static double RealNow();
-    /// Real seconds without the computer's sleep: a frame counts for a second at most.
+    /// Like `RealNow`, but without the time that the computer slept: a frame counts for a second at most.
     static double AwakeNow();
     static double RealFrameSeconds();
     static DateTime UtcNow();
