@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Ends one action of an event early; an action ends with its owner anyway.
+/// Returned by `Event::Add`. With it, `Remove` ends an action before its owner is gone.
 struct Subscription {
     uint64_t Id = 0;
 };
@@ -16,11 +16,11 @@ inline uint64_t NextSubscription() {
     static uint64_t last = 0;
     return ++last;
 }
-/// Writes the error that is being handled. Defined in scene/, which can find out whose event it is.
+/// Logs the error that is being handled. Defined in scene/, which can find the component with this event.
 void LogEventError(const void* event);
 }  // namespace Detail
 
-/// Something that others want to hear of:
+/// A list of actions, which run when its owner raises the event:
 ///
 ///     Event<bool> Changed;                           // in the class that raises it
 ///     _switch->Changed.Add({this, &OptionWnd::OnSound});
@@ -32,13 +32,13 @@ template <class... A>
 class Event {
 public:
     Event() = default;
-    // Actions belong to the event that they were added to: a copied component has its own.
+    // Actions are not copied, so a copied component begins without any.
     Event(const Event&) noexcept {}
     Event& operator=(const Event&) noexcept { return *this; }
 
-    Subscription Add(Action<A...> action) { return Put(std::move(action), false); }
-    /// For what a template binds: it runs before all added actions, and `Clear` leaves it.
-    Subscription Bind(Action<A...> action) { return Put(std::move(action), true); }
+    Subscription Add(Action<A...> action) { return Put(std::move(action), /*bound=*/false); }
+    /// For actions that a template binds: they run before all others, and `Clear` leaves them.
+    Subscription Bind(Action<A...> action) { return Put(std::move(action), /*bound=*/true); }
     void Remove(Subscription subscription) {
         if (!_entries) return;
         for (Entry& entry : *_entries) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the fields of windows and cells point to, for headers that only name it.
+// The classes that the fields of windows and cells point to. Their headers need no more than the names.
 
 namespace engine {
 

@@ -7,7 +7,7 @@ namespace {
 
 constexpr float radians = std::numbers::pi_v<float> / 180;
 
-// From 0 to 360; what is 0 but for rounding reads as 0.
+// Converts radians to degrees from 0 to 360. What is 0 but for rounding errors becomes 0.
 float Degrees(float angle) {
     float degrees = angle / radians;
     if (std::abs(degrees) < 1e-4f) return 0;

@@ -63,7 +63,7 @@ struct Color {
 };
 inline constexpr Color Color::White {}, Color::Black {0, 0, 0, 1}, Color::Clear {0, 0, 0, 0};
 
-/// From one value to another, exact at both ends.
+/// The value between `from` (share 0) and `to` (share 1), exact at both ends.
 template <class T>
 constexpr T Mix(const T& from, const T& to, float share) {
     return from * (1 - share) + to * share;
@@ -72,7 +72,7 @@ constexpr Color Mix(const Color& from, const Color& to, float share) {
     return {Mix(from.R, to.R, share), Mix(from.G, to.G, share), Mix(from.B, to.B, share), Mix(from.A, to.A, share)};
 }
 
-/// From its left bottom corner up and right.
+/// `X` and `Y` are its left bottom corner.
 struct Rect {
     float X = 0, Y = 0, Width = 0, Height = 0;
 
@@ -84,7 +84,6 @@ struct Rect {
     constexpr bool Contains(Vector2 p) const { return p.X >= X && p.X < Right() && p.Y >= Y && p.Y < Top(); }
 };
 
-/// A width for each side of a rectangle.
 struct Sides {
     float Left = 0, Bottom = 0, Right = 0, Top = 0;
 
@@ -103,18 +102,19 @@ struct Quaternion {
 
     /// Degrees, turned about z, then x, then y.
     static Quaternion FromAngles(Vector3 degrees);
-    /// The same angles, from 0 to 360.
+    /// As `FromAngles` takes them, each from 0 to 360.
     Vector3 Angles() const;
 };
 
-/// Where an object's points lie in another space: three columns for the axes and one for the origin.
+/// Converts points from one space to another, in which its columns are the axes and the origin of the first.
 struct Matrix {
     Vector3 AxisX {1, 0, 0}, AxisY {0, 1, 0}, AxisZ {0, 0, 1}, Origin;
 
+    /// For directions: turns and scales, but does not move.
     constexpr Vector3 Turn(Vector3 v) const { return AxisX * v.X + AxisY * v.Y + AxisZ * v.Z; }
     constexpr Vector3 operator*(Vector3 point) const { return Turn(point) + Origin; }
     constexpr Matrix operator*(const Matrix& b) const { return {Turn(b.AxisX), Turn(b.AxisY), Turn(b.AxisZ), *this * b.Origin}; }
-    /// A scale without depth still has one; where an object has no width or height every point reads as 0.
+    /// Also works for an object without depth. For one without width or height, every point becomes 0.
     Matrix Inverse() const;
 
     static Matrix Of(Vector3 position, const Quaternion& rotation, Vector3 scale);

@@ -34,9 +34,9 @@ void RunFrames() {
     }
 }
 
-std::atomic<bool> hasToEnd = false;  // also when this is only a notice before the game
+std::atomic<bool> hasToEnd = false;  // set by a signal; also keeps the game from starting after a notice
 
-// Whoever ends the program lets it save first; asked a second time, it ends at once. A closed pipe on its output does not end it.
+// A signal lets the program save before it ends; the same signal again ends it at once. A closed pipe on its output does not end it.
 void TakeSignals() {
     std::signal(SIGPIPE, [](int) {});  // programs that this one starts would inherit that it is ignored
     struct sigaction quit {};
@@ -48,7 +48,7 @@ void TakeSignals() {
     for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
         struct sigaction now {};
         sigaction(signal, nullptr, &now);
-        if (now.sa_handler != SIG_IGN) sigaction(signal, &quit, nullptr);  // `nohup` has it ignored
+        if (now.sa_handler != SIG_IGN) sigaction(signal, &quit, nullptr);  // what `nohup` ignores stays ignored
     }
 }
 

@@ -10,9 +10,8 @@ struct RunOptions {
     bool IsShown = true;  // off: frames run without window and sound
 };
 
-/// The whole life of the program: shows a window, calls `start`, which loads the first scene, and runs frames until
-/// `Application::Quit`. Then every object is destroyed with its hooks and the preferences are saved. Throws `IoError` when there can be no
-/// window.
+/// Runs the program: opens a window, calls `start`, which loads the first scene, and runs frames until `Application::Quit`. Then it
+/// destroys every object with its hooks and saves the preferences. Throws `IoError` when no window can be opened.
 void Run(const RunOptions& options, const Action<>& start);
 
 }  // namespace engine

@@ -10,7 +10,7 @@ struct PropertyForm {
     const char* Name;
     Controller::Property Property;
     size_t Least;             // numbers that a key must have
-    KeyLine::Value Defaults;  // of the others
+    KeyLine::Value Defaults;  // for numbers that a key leaves out
 };
 constexpr PropertyForm forms[] {
     {"pos", Controller::Property::Pos, 2, {}},       {"scale", Controller::Property::Scale, 2, {1, 1, 1}},
@@ -31,7 +31,8 @@ bool ParseKeyValue(const PropertyForm& form, std::string_view text, KeyLine::Val
         return text == "true" || text == "false";
     }
     value = form.Defaults;
-    return ParseNumbers(text, {value.data(), std::min<size_t>(form.Least + 1, form.Least == 1 ? 1 : 3)}, form.Least);
+    const size_t most = form.Least == 1 ? 1 : 3;
+    return ParseNumbers(text, {value.data(), most}, form.Least);
 }
 
 class Reader {
@@ -41,6 +42,7 @@ public:
     std::shared_ptr<Controller> Read() {
         auto controller = std::make_shared<Controller>();
         pugi::xml_node root = _xml.Root();
+        // States outside of a <layer> form one of their own.
         if (root.child("state") || !root.child("layer")) controller->Layers.push_back(ReadLayer(root));
         for (pugi::xml_node layer : root.children("layer")) controller->Layers.push_back(ReadLayer(layer));
         return controller;
@@ -55,7 +57,7 @@ private:
         if (layer.States.empty()) _xml.Fail(node, "there is no state.");
         if (Text start = _xml.Get<Text>(node, "start"); !start.IsEmpty()) layer.Start = IndexOf(layer, node, start);
         for (pugi::xml_node state : node.children("state")) {
-            for (pugi::xml_node way : state.children("go")) IndexOf(layer, way, way.attribute("to").value());
+            for (pugi::xml_node way : state.children("go")) IndexOf(layer, way, way.attribute("to").value());  // fails for an unknown state
         }
         return layer;
     }

@@ -10,7 +10,7 @@ class Controller final : public AssetObject {
 public:
     static const AssetKind Kind;
 
-    /// "p7 = 1", "p7 != 1", or the name of a trigger, which the first one to ask uses up.
+    /// "p7 = 1", "p7 != 1", or the name of a trigger. The first condition that finds the trigger set uses it up.
     struct Condition {
         enum Test : uint8_t { Always, Equal, NotEqual, Trigger } Is = Always;
         Text Name;
@@ -18,7 +18,7 @@ public:
     };
     struct Event {
         double At = 0;
-        Text Call;
+        Text Call;  // the operation
         EventRecord Data;
         Condition When;
     };
@@ -29,7 +29,7 @@ public:
     };
     enum class Property : uint8_t { Active, Pos, Scale, Angles, Alpha, Color, Fill };
     struct Track {
-        Text Object;  // by its path below the player; empty: the player's own
+        Text Object;  // its path below the player; empty for the player's own object
         Controller::Property Property = Property::Active;
         KeyLine Keys;
     };
@@ -41,7 +41,7 @@ public:
         std::vector<Way> Ways;
         std::vector<Track> Tracks;
     };
-    /// The states of one layer play one at a time, beside those of the other layers.
+    /// Of each layer one state plays at a time. All layers play at once.
     struct Layer {
         std::vector<State> States;
         size_t Start = 0;

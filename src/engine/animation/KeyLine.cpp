@@ -8,8 +8,9 @@ const KeyLine::Key* KeyLine::Next(float time) const {
 }
 
 KeyLine::Value KeyLine::StepAt(float time) const {
+    if (_keys.empty()) return {};
     const Key* next = Next(time);
-    return _keys.empty() ? Value() : next == _keys.data() ? next->Value : next[-1].Value;
+    return next == _keys.data() ? next->Value : next[-1].Value;
 }
 
 KeyLine::Value KeyLine::At(float time) const {

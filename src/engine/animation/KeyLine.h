@@ -15,7 +15,7 @@ public:
         KeyLine::Value Value {};
     };
 
-    /// "0 10 5; 0.3 20 5": pairs of time and value. `parse` reads a value.
+    /// Reads keys like "0 10 5; 0.3 20 5": a time, then a value, which `parse` reads. False when one is wrong or out of order.
     template <class F>
     static bool TryParse(std::string_view text, KeyLine& line, F&& parse) {
         line._keys.clear();
@@ -33,14 +33,15 @@ public:
 
     bool IsEmpty() const { return _keys.empty(); }
     Value At(float time) const;
-    /// The same, but leaving each key and reaching the next gently.
+    /// Like `At`, but the value leaves each key slowly and slows down before the next.
     Value SmoothAt(float time) const;
-    /// The value of the last key that has come, without a line to the next.
+    /// Like `At`, but the value of each key stays until the next one.
     Value StepAt(float time) const;
 
 private:
     std::vector<Key> _keys;
 
+    /// The first key after this time, or the end of the list.
     const Key* Next(float time) const;
 };
 

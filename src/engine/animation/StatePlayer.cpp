@@ -104,9 +104,9 @@ void StatePlayer::OnMotion() {
 }
 
 void StatePlayer::Step(Playing& layer, double seconds) {
-    // States without a length that lead in a circle must not hold the frame.
+    // The limit keeps states without a length that lead in a circle from freezing the frame.
     for (int passes = 0; passes < 100; ++passes) {
-        if (auto* next = WayOn(layer, false)) Enter(layer, *next);
+        if (auto* next = WayOn(layer, /*atEnd=*/false)) Enter(layer, *next);
         double end = layer.State->Seconds;
         layer.Time += seconds;
         bool isOver = Clock::HasPassed(end, layer.Time);
@@ -114,7 +114,7 @@ void StatePlayer::Step(Playing& layer, double seconds) {
         if (isOver) layer.Time = end;
         Sample(layer);
         if (!RaiseEvents(layer) || !isOver) return;
-        if (auto* next = WayOn(layer, true)) {
+        if (auto* next = WayOn(layer, /*atEnd=*/true)) {
             Enter(layer, *next);
         } else if (layer.State->Loop) {
             Enter(layer, *layer.State);
@@ -132,14 +132,14 @@ void StatePlayer::ToEnd(Playing& layer) {
 
 bool StatePlayer::RaiseEvents(Playing& layer) {
     uint32_t begun = _begun, pass = layer.Pass;
-    Asset<Controller> keep = _played;
+    Asset<Controller> keep = _played;  // a call may replace it while `event` refers to it
     while (layer.NextEvent < layer.State->Events.size()) {
         const Controller::Event& event = layer.State->Events[layer.NextEvent];
         if (!Clock::HasPassed(event.At, layer.Time)) return true;
         ++layer.NextEvent;
         if (!Holds(event.When)) continue;
         CallBeside(event);
-        // The call may have shown the object anew, which leaves no layer as it was.
+        // If the call has shown the object anew, `layer` is gone.
         if (!GetLife().IsAlive() || _begun != begun || layer.Pass != pass) return false;
     }
     return true;
@@ -172,7 +172,8 @@ bool StatePlayer::Holds(const Controller::Condition& condition) {
     if (condition.Is == Controller::Condition::Trigger) return _triggers.erase(condition.Name) > 0;
     auto found = _numbers.find(condition.Name);
     int32_t value = found == _numbers.end() ? 0 : found->second;
-    return (value == condition.Value) == (condition.Is == Controller::Condition::Equal);
+    const bool isEqual = value == condition.Value;
+    return condition.Is == Controller::Condition::Equal ? isEqual : !isEqual;
 }
 
 const Controller::State* StatePlayer::WayOn(const Playing& layer, bool atEnd) {

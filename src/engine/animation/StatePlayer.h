@@ -15,21 +15,22 @@ public:
     Asset<Controller> file;
     float speed = 1;
 
-    /// From its start.
+    /// Plays this state from its start.
     void Play(std::string_view state);
-    /// Takes the current state of every layer to its end. What it still had to call is called at once, in order of time; the way on is
-    /// taken in the next motion step. So an opening that is skipped still brings its end event, and once.
+    /// Moves the current state of every layer to its end and raises its remaining events at once. The next states begin in the next motion
+    /// step. So an opening that is skipped still raises its end event, and only once.
     void Finish();
-    /// The same for this state, which is entered first if need be.
+    /// Moves this state to its end in the same way, in place of the one that plays.
     void Finish(std::string_view state);
-    /// One that the file calls though no component of this object has it; empty when all is well.
+    /// An operation that the file calls but no component of this object has; empty when there is none.
     Text MissingOperation() const;
-    /// Of the first layer.
+    /// The name of the first layer's state.
     Text State() const;
-    /// At least 1 when the state has played to its end.
+    /// How far the first layer's state has played; 1 at its end.
     float Progress() const;
 
     void SetInt(const Text& name, int32_t value) { _numbers[name] = value; }
+    /// The trigger stays set until a condition uses it up or the object is shown anew.
     void Fire(const Text& trigger) { _triggers.insert(trigger); }
 
     static constexpr Motion MotionStep = Motion::Controller;
@@ -44,12 +45,12 @@ private:
         const Controller::State* State = nullptr;
         double Time = 0;
         size_t NextEvent = 0;
-        uint32_t Pass = 0;  // counts entries, so that one that an event caused is noticed
+        uint32_t Pass = 0;  // counts entered states, to notice when an event enters one
         std::vector<Handle<SceneObject>> Targets;
     };
     std::vector<Playing> _layers;
-    uint32_t _begun = 0;  // counts how often they were made anew
-    Asset<Controller> _played;
+    uint32_t _begun = 0;        // counts how often `_layers` was made anew
+    Asset<Controller> _played;  // the file of `_layers`
     std::map<Text, int32_t> _numbers;
     std::set<Text> _triggers;
 
@@ -58,11 +59,14 @@ private:
     void Enter(Playing& layer, const Controller::State& state);
     void Step(Playing& layer, double seconds);
     void ToEnd(Playing& layer);
-    /// Calls what is due; false when a call has led elsewhere.
+    /// Raises the events that are due. False when one has entered a state or destroyed the player: `layer` may be gone.
     bool RaiseEvents(Playing& layer);
+    /// Calls the operation on every component of this object that has it.
     void CallBeside(const Controller::Event& event);
     void Sample(Playing& layer);
+    /// True when the condition is met, which uses up its trigger.
     bool Holds(const Controller::Condition& condition);
+    /// The next state; null to stay. Before the end of this one, only ways with `Now` are open.
     const Controller::State* WayOn(const Playing& layer, bool atEnd);
 };
 

@@ -28,7 +28,7 @@ size_t NumberOf(Key key) {
     return std::min(static_cast<size_t>(key), keyCount - 1);
 }
 
-/// Brings keys and touches to where they stand after the event.
+/// Updates the state of keys and touches.
 void Note(const InputEvent& event) {
     size_t key = NumberOf(event.Key);
     auto touch = std::find_if(input.Touches.begin(), input.Touches.end(), [&](const Touch& one) { return one.Number == event.Touch; });
@@ -67,7 +67,7 @@ TextTaker* VisibleTaker() {
     return component && component->IsActive() ? input.Taker.Get() : nullptr;
 }
 
-/// Tells those that it concerns.
+/// Hands the event to the objects below the pointer, or to the component that takes text.
 void Pass(const InputEvent& event) {
     bool isPointer = event.Touch >= Touch::kLeftButton;  // the other buttons press nothing
     TextTaker* taker = VisibleTaker();

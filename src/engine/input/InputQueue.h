@@ -4,13 +4,12 @@
 
 namespace engine {
 
-/// One thing that the player did.
 struct InputEvent {
     enum Kind : uint8_t {
         KeyDown,
         KeyUp,
         Repeat,  // of a key that is held
-        Hover,   // of a mouse
+        Hover,   // the mouse moves, its left button up
         TouchDown,
         TouchMove,
         TouchUp,
@@ -23,13 +22,13 @@ struct InputEvent {
     int32_t Touch = 0;
     Vector2 Position;
     NX::Text Text;
-    /// What follows waits for the next frame. So a tap or a short cut that is over within a frame is still seen as held.
+    /// Later events wait for the next frame, so a key or finger that goes down and up within one is still seen as held.
     bool EndsFrame = false;
 };
 
-/// Takes part in the next input step. The window brings events here, and so do tests.
+/// Adds an event for the next input step. For the window and for tests.
 void PostInput(InputEvent event);
-/// Forgets all that is held and waits.
+/// Begins anew: nothing is held, and no event waits.
 void ResetInput();
 /// Whether a press there counts at this moment.
 bool TakesPress(Vector2 place);

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Places on the keyboard, by the numbers that keyboards send.
+/// Keys by their places on the keyboard, not by what is printed there. The numbers are SDL's scan codes.
 // clang-format off
 enum class Key : uint16_t {
     None,
@@ -29,13 +29,13 @@ struct Touch {
     static constexpr int32_t kLeftButton = -1, kRightButton = -2, kMiddleButton = -3;
 };
 
-/// What the player does with keys, wheel and fingers, as it stands in this frame.
+/// The state of keys and mouse wheel in this frame.
 class Keys {
 public:
     static bool WentDown(Key key);
     static bool WentUp(Key key);
     static bool IsDown(Key key);
-    /// Any key or button.
+    /// Any key, button or finger.
     static bool AnyWentDown();
     /// Escape or the phone's back button.
     static bool BackWentUp() { return WentUp(Key::Escape) || WentUp(Key::PhoneBack); }
@@ -43,17 +43,17 @@ public:
     static float Wheel();
 };
 
-/// In the order in which they came down.
+/// Those that are down now, the oldest first.
 const std::vector<Touch>& Touches();
 /// Whether only the first finger presses widgets. `Touches` lists all of them in any case.
 void SetSinglePress(bool single);
-/// Quick presses at one place count only while they fall on the same object. Ends such a run on an object or a part of it, since the next
-/// press would do something else, or for another price. Who goes on pressing is heard again after a moment.
+/// For an object that does something else now, or for another price: ignores quick presses that go on at the same place, for a second at
+/// most. Does nothing when they began outside of `within`.
 void EndPressRun(const SceneObject& within);
-/// Lets the run go on with an object that has taken the place of the pressed one, and is the same to the player.
+/// For an object that replaces the pressed one and is the same to the player: quick presses at the same place count on it, too.
 void MovePressRun(SceneObject& to);
-/// For what appears by itself. No press counts for `seconds`, since nobody reads faster. Who was pressing at one place before must then
-/// pause there for `pause` seconds; 2.5 seconds after the rest, 0.4 are enough.
+/// For what appears by itself: ignores all presses for `seconds`, since nobody reads faster. Whoever was pressing at one place must then
+/// pause there for `pause` seconds before a press counts; 2.5 seconds after the rest, 0.4 are enough.
 void RestPresses(double seconds = 0.25, double pause = 1);
 
 }  // namespace engine

@@ -126,7 +126,7 @@ void Pointers::Down(int32_t touch, Vector2 position) {
     _lastPress.Position = position;
     _lastPress.Passed = 0;
     pointer.Dragged = Nearest(aim.Object, {PointerKind::Drag});
-    // A list still scrolls; what is picked up by a press stays where it lies.
+    // A press that does not count can still scroll a list, but not pick up anything.
     if (!counts && pointer.Dragged && pointer.Dragged->ListensTo(PointerKind::Down)) pointer.Dragged = {};
     pointer.PressedHidden = pointer.Pressed ? pointer.Pressed->TimesHidden() : 0;
     pointer.DraggedHidden = pointer.Dragged ? pointer.Dragged->TimesHidden() : 0;
@@ -202,7 +202,7 @@ void Pointers::Cancel() {
 }
 
 void Pointers::Refresh() {
-    // What is pressed while the picture stands still comes after that, one press a frame. So a long frame counts as a short one.
+    // Presses made during a long frame arrive after it, one a frame. So that they still read as quick ones, it counts as a short one.
     const double passed = std::min(Clock::RealFrameSeconds(), 0.1);
     _lastPress.Passed += passed;
     _lastPress.OnPassed += passed;

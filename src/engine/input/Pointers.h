@@ -17,7 +17,7 @@ public:
     void Wheel(float steps);
     /// Ends every press without a click.
     void Cancel();
-    /// What lies under a resting pointer may have changed.
+    /// Called each frame, as what lies under a pointer may have changed.
     void Refresh();
     /// See `EndPressRun`, `MovePressRun` and `RestPresses`.
     void EndRun(const SceneObject& within);
@@ -38,7 +38,7 @@ private:
         int32_t Touch;
         Vector2 Position, Start, Last;
         Handle<SceneObject> Pressed, Dragged;
-        uint32_t PressedHidden = 0, DraggedHidden = 0;  // how often they were, when the press began
+        uint32_t PressedHidden = 0, DraggedHidden = 0;  // their `TimesHidden` when the press began
         Handle<Camera> PressedBy;
         bool IsDown = false, IsDragging = false;
         std::vector<Handle<SceneObject>> Inside;  // those that were entered, the innermost first

@@ -14,14 +14,13 @@ public:
     virtual void OnTyped(const Text& text) = 0;
     /// What an input method is still working on; empty when it is done.
     virtual void OnComposing(const Text& text) {}
-    /// Also when a key is held and repeats. `control` is that of the usual short cuts.
+    /// Also runs when a held key repeats. `control` is true while Control or Command is down.
     virtual void OnKey(Key key, bool control, bool shift) {}
 };
 
 class Typing {
 public:
-    /// Everything typed goes to this component from now on, while it is visible. The rectangle of the screen, in pixels, is where an
-    /// input method shows its list.
+    /// Sends everything typed to this component, while it is visible and enabled. An input method shows its list beside `place`, in pixels.
     static void Begin(const Handle<TextTaker>& taker, const Rect& place);
     /// Does nothing when somebody else has taken over.
     static void End(const Handle<TextTaker>& taker);

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The calls that led to an error that was logged lately, a line for each, for whoever prints its message. Empty where the message says
-/// enough by itself, and in builds without the sanitizers.
+/// The calls that led to a null reference or an index out of range that was logged lately, a line for each. Empty for other errors, and in
+/// builds without the sanitizers.
 Text CallsOf(const Text& message);
 
 }  // namespace engine

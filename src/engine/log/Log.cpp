@@ -17,7 +17,7 @@ std::string WithoutControls(std::string_view message) {
     for (size_t i = 0; i < shown.size(); ++i) {
         const auto c = static_cast<unsigned char>(shown[i]);
         if ((c < ' ' && c != '\n' && c != '\t') || c == 0x7F) shown[i] = '?';
-        if (c >= 0x80 && c < 0xA0 && i > 0 && shown[i - 1] == '\xC2') shown.replace(i - 1, 2, "??");  // those of two bytes
+        if (c >= 0x80 && c < 0xA0 && i > 0 && shown[i - 1] == '\xC2') shown.replace(i - 1, 2, "??");  // control characters of two bytes
     }
     return shown;
 }

@@ -13,7 +13,7 @@ struct LogLine {
     friend bool operator==(const LogLine&, const LogLine&) = default;
 };
 
-/// The engine log. May be used from any thread.
+/// May be used from any thread.
 class Log {
 public:
     static void Info(const Text& message) { Write(LogLevel::Info, message); }
@@ -30,7 +30,7 @@ public:
         Capture& operator=(const Capture&) = delete;
 
         Array<LogLine> Lines() const;
-        /// The lines so far, which are forgotten with this.
+        /// Returns the lines so far and forgets them.
         Array<LogLine> Take();
 
     private:
@@ -43,7 +43,7 @@ public:
 /// Writes the error that is being handled as one line: "AlertWnd.OnStart: Object reference is null."
 void LogCurrentError(std::string_view className, std::string_view call);
 
-/// Calls into client code. What it throws is logged and ends that call alone; the result tells whether it went well.
+/// Runs client code and logs what it throws. False when it threw.
 template <class F>
 bool Guard(std::string_view className, std::string_view call, F&& run) {
     try {

@@ -25,13 +25,16 @@ void Application::RunBeforeFirstScene() {
 }
 
 void Application::SetKeepAwake(bool awake) {
-    if (SDL_WasInit(SDL_INIT_VIDEO)) awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    if (awake) return SDL_DisableScreenSaver();
+    SDL_EnableScreenSaver();
 }
 
 void Application::Update() {
     Window::TakeEvents();
     bool pauses = Window::IsInBackground() && !_runInBackground;
-    if (std::exchange(_isPaused, pauses) == pauses) return;
+    if (pauses == _isPaused) return;
+    _isPaused = pauses;
     Clock::SetPaused(pauses);
     (pauses ? Paused : Resumed).Raise();
 }

@@ -12,12 +12,12 @@ public:
     static void RunBeforeFirstScene();
     /// Ends the program after this frame.
     static void Quit() { _isQuitting = true; }
-    /// The same, for what the player can be told only when the game has gone.
+    /// Ends the program after this frame, and shows the player the reason when the game's window has closed.
     static void Fail(const Text& reason) {
         _failure = reason;
         Quit();
     }
-    /// Empty when all is well.
+    /// Empty unless `Fail` was called.
     static const Text& Failure() { return _failure; }
     /// Takes back a `Quit` or `Fail`.
     static void StayOpen() {
@@ -35,10 +35,10 @@ public:
     static void SetKeepAwake(bool awake);
 
     static Event<> Paused, Resumed, Quitting;
-    /// The system hands the running program an address.
+    /// Raised when the system or a browser hands an address to the program.
     static Event<Text> LinkOpened;
 
-    /// No frames run while the player is in another program, unless they may.
+    /// True while no frames run, since the player is in another program.
     static bool IsPaused() { return _isPaused; }
     /// Takes the system's events and raises `Paused` and `Resumed`; once before each frame.
     static void Update();

@@ -4,13 +4,13 @@
 
 namespace engine {
 
-/// The other end of `Device::OpenAddress`.
+/// Hooks of `Device::OpenAddress`. Each may be empty.
 struct Browser {
-    /// While it is set, it is offered every page first; true when it has taken the browser's place. For a deployment on this machine.
+    /// Gets every page first. If it returns true, no browser opens. For a deployment on this machine.
     static inline std::function<bool(const Text& address)> Instead;
-    /// Gives an address of no use to others that leads on to a page, once.
+    /// Returns an address that leads to the page only once, so it is of no use to others.
     static inline std::function<Text(const Text& address)> Detour;
-    /// Tells the player of a page that could not be shown, since nobody would notice.
+    /// Tells the player that a page could not be opened.
     static inline std::function<void(const Text& address)> Failed;
 };
 

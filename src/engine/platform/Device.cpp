@@ -15,7 +15,8 @@ namespace {
 
 /// xdg-open at work on a page. It may run for as long as the browser does.
 struct Opening {
-    Text Page, Address;  // without its query, for the log; and as the browser was told
+    Text Page;     // without its query, for the log
+    Text Address;  // as the browser got it
     GPid Program = 0;
     double Begun = Clock::RealNow();
 
@@ -49,10 +50,11 @@ void Device::OpenAddress(const Text& url) {
     if (!lower.StartsWith("http://") && !lower.StartsWith("https://"))
         return Log::Warning(Format("Not opened, as it is no web address: {0}", WithoutQuery(url)));
     const bool isCaptured = Captures("OpenAddress " + url);
-    if ((Browser::Instead && Browser::Instead(url)) || isCaptured) return;
+    const bool isTaken = Browser::Instead && Browser::Instead(url);
+    if (isCaptured || isTaken) return;
     // Everybody on this machine can read how the browser is started, and a query may hold the player's login.
     const Text shown = Browser::Detour && WithoutQuery(url) != url ? Browser::Detour(url) : url;
-    // Without our open files: the browser outlives the program, and would keep its connections.
+    // The browser does not inherit our open files. It outlives the program, and would keep its connections open.
     std::string opener = "xdg-open", address(shown);
     char* arguments[] {opener.data(), address.data(), nullptr};
     constexpr auto kFlags = static_cast<GSpawnFlags>(G_SPAWN_SEARCH_PATH | G_SPAWN_DO_NOT_REAP_CHILD);
@@ -62,7 +64,7 @@ void Device::OpenAddress(const Text& url) {
 }
 
 void Device::WatchBrowser() {
-    // Each of xdg-open's codes but 0 says that nothing has opened. A late one is that of a browser which was there and broke off.
+    // xdg-open ends with another code than 0 when nothing has opened. If that comes late, a browser was open and has crashed.
     constexpr double kLongestSearch = 10;
     for (Opening& opening : std::exchange(openings, {})) {
         int status = 0;

@@ -9,13 +9,13 @@ class Device {
 public:
     /// Shows a web page; any other kind of address is refused with a warning.
     static void OpenAddress(const Text& url);
-    /// Tells the player when no browser has opened, which shows only after a while. Once a frame.
+    /// Called each frame: tells the player when no browser has opened.
     static void WatchBrowser();
     static Text Clipboard();
     static void SetClipboard(const Text& text);
     /// Phones let the player silence each channel by its name.
     static void AddNotificationChannel(const Text& channel, const Text& name, const Text& description);
-    /// Shows a notification at that time, also when the program does not run. One with the same number is replaced.
+    /// Shows a notification at that time, also when the program does not run. It replaces one with the same id.
     static void Notify(int32_t id, const DateTime& utc, const Text& title, const Text& text, const Text& channel);
     static void CancelNotification(int32_t id);
 
@@ -27,7 +27,7 @@ public:
         Capture(const Capture&) = delete;
         Capture& operator=(const Capture&) = delete;
 
-        /// The calls so far, which are forgotten with this.
+        /// Returns the calls so far and forgets them.
         Array<Text> Take() { return std::exchange(_calls, {}); }
 
     private:
@@ -39,7 +39,7 @@ public:
 private:
     static Capture* _capture;
     static Text _clipboard;
-    /// True when a test took the call.
+    /// Adds the call to the present `Capture`. False when there is none.
     static bool Captures(const Text& call);
 };
 

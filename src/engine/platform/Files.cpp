@@ -26,7 +26,7 @@ private:
     int _file;
 };
 
-// Handles the whole buffer with as many calls as it takes; false after an error, the count of bytes until the end of a file.
+// Reads or writes the whole buffer, in several calls if need be. Gives a smaller count at the end of a file, and nothing after an error.
 template <class Call, class Byte>
 std::optional<size_t> Transfer(Call call, int file, Byte* bytes, size_t count) {
     size_t done = 0;
@@ -40,8 +40,8 @@ std::optional<size_t> Transfer(Call call, int file, Byte* bytes, size_t count) {
     return done;
 }
 
-/// A renamed file has its new name for good only when the folder is on the disk, too. Some network disks can't do that to a folder.
-void KeepNames(const std::filesystem::path& file) {
+/// Writes the folder of a renamed file to the disk, or a power cut could undo the renaming. Some network disks can't do that.
+void SyncFolderOf(const std::filesystem::path& file) {
     const std::filesystem::path folder = file.parent_path();
     if (const OpenFile names(folder.empty() ? "." : folder.string(), O_RDONLY | O_DIRECTORY); names) fsync(names);
 }
@@ -67,11 +67,12 @@ void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care
     std::error_code ignored;
     if (auto folder = std::filesystem::path(name).parent_path(); !folder.empty()) std::filesystem::create_directories(folder, ignored);
 
-    unlink(fresh.c_str());  // of a program that had the same number and died
+    unlink(fresh.c_str());  // left by a program that had the same process id and died
     OpenFile file(fresh, O_WRONLY | O_CREAT | O_EXCL, personal ? 0600 : 0644);
     bool written = file && Transfer(write, file, content.data(), content.size()) == content.size() && (!personal || fsync(file) == 0);
-    written = file.Close() && written && std::rename(fresh.c_str(), name.c_str()) == 0;
-    if (written && personal) KeepNames(name);
+    const bool isClosed = file.Close();
+    written = written && isClosed && std::rename(fresh.c_str(), name.c_str()) == 0;
+    if (written && personal) SyncFolderOf(name);
     if (written) return;
     auto reason = std::error_code(errno, std::generic_category()).message();
     unlink(fresh.c_str());

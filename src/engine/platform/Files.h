@@ -24,8 +24,8 @@ enum class FileCare : uint8_t {
 /// Writes a new file and renames it over the old one, so nobody ever finds half of it. Makes missing folders. Throws `IoError`.
 void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care = FileCare::Plain);
 
-/// Whether a folder belongs to the user or the program's owner, and is not open to everybody. Where everybody can change the program
-/// itself, it may be.
+/// Whether a folder belongs to the user or the program's owner, and is not open to everybody. If everybody can change the program
+/// itself, the folder may be open, too.
 bool IsTrusted(const Text& folder);
 
 }  // namespace engine

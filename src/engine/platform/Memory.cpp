@@ -7,10 +7,10 @@ namespace engine {
 
 namespace {
 
-// Pictures, sounds and archives go back to the system when they are freed. Left alone, the allocator raises this limit with the first of
-// them, and then every worker keeps as much as it has ever decoded.
+// Memory of at least this size, like that of pictures and archives, goes back to the system when it is freed. Left alone, the allocator
+// raises this limit with the first of them, and then every worker keeps as much as it has ever decoded.
 constexpr int kLeastOwnMapping = 512 << 10;
-// What a frame frees stays at hand for the next one.
+// So much freed memory stays at hand for the next frame.
 constexpr int kKeptFree = 2 << 20;
 [[maybe_unused]] const bool isTuned = mallopt(M_MMAP_THRESHOLD, kLeastOwnMapping) && mallopt(M_TRIM_THRESHOLD, kKeptFree);
 

@@ -16,8 +16,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The folder that holds "content", looked for from the program upwards: an installed program lies beside it, a build some way below, in a
-// checkout of the user's.
+// The folder that holds "content": an installed program lies beside it, a build some folders below. Without one that can be trusted, the
+// program's own folder.
 const fs::path& ProgramRoot() {
     static const fs::path root = [] {
         std::error_code error;
@@ -67,14 +67,15 @@ bool Platform::IsDebugBuild() {
 
 Text Platform::Language() {
     Text& language = Settings().Language;
-    return language.IsEmpty() ? language = FindLanguage() : language;
+    if (language.IsEmpty()) language = FindLanguage();
+    return language;
 }
 
 Text Platform::DeviceId() {
     Text file = UserData() + "/device-id";
     Guid id;
     if (!Guid::TryParse(AsText(ReadFile(file)), id)) {
-        static const Guid fresh = Guid::NewGuid();  // so that it stays the same where it cannot be kept
+        static const Guid fresh = Guid::NewGuid();  // stays the same in this run even if it can't be saved
         id = fresh;
         Guard("Platform", "DeviceId", [&] { WriteFile(file, AsBytes(id.ToText()), FileCare::Personal); });
     }
@@ -89,17 +90,20 @@ uint64_t Platform::MemoryInUse() {
 
 Text Platform::ShippedData() {
     Text& folder = Settings().ShippedData;
-    return folder.IsEmpty() ? folder = (ProgramRoot() / "shipped").string() : folder;
+    if (folder.IsEmpty()) folder = (ProgramRoot() / "shipped").string();
+    return folder;
 }
 
 Text Platform::UserData() {
     Text& folder = Settings().UserData;
-    return folder.IsEmpty() ? folder = FindUserData() : folder;
+    if (folder.IsEmpty()) folder = FindUserData();
+    return folder;
 }
 
 Text Platform::ProgramData() {
     Text& folder = Settings().ProgramData;
-    return folder.IsEmpty() ? folder = (ProgramRoot() / "content" / "Assets").string() : folder;
+    if (folder.IsEmpty()) folder = (ProgramRoot() / "content" / "Assets").string();
+    return folder;
 }
 
 }  // namespace engine

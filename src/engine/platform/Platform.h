@@ -7,10 +7,10 @@ namespace engine {
 enum class PlatformKind : uint8_t { Windows, Android, IPhone, Web, Mac, Linux, Other };
 ENUM(PlatformKind)
 
-/// What the program takes its surroundings to be. The program sets it before anything else runs, tests at any time.
+/// What the program knows of itself and the machine. The program sets it before anything else runs, tests at any time.
 struct PlatformSettings {
-    // A run-time value, so that the branches of every platform can be tested. The desktop build is the Windows one wherever it runs,
-    // for only that finds an options file and products.
+    // A run-time value, so that the branches of every platform can be tested. The desktop build counts as Windows wherever it runs:
+    // otherwise it finds no options file and no products.
     PlatformKind Kind = PlatformKind::Windows;
     Text ApplicationId = "lindenhall";
     Text ProductName = "Lindenhall";
@@ -18,7 +18,7 @@ struct PlatformSettings {
     Text VersionCode = "1";
     Text Language;    // like "zh-TW"; the system's own when empty
     Text LaunchLink;  // the address that the program was started with
-    // Folders without a "/" at the end. Empty ones are found.
+    // Folders without a "/" at the end. `Platform` finds the empty ones.
     Text ShippedData;  // archives that come with the program
     Text UserData;     // what the program keeps between runs
     Text ProgramData;  // the content tree, "Assets"
@@ -37,7 +37,7 @@ public:
     static Text VersionCode() { return Settings().VersionCode; }
     static Text Language();
     static Text LaunchLink() { return Settings().LaunchLink; }
-    /// Random, made at the first question and kept.
+    /// A random id, made at the first call and kept between runs.
     static Text DeviceId();
     /// In bytes.
     static uint64_t MemoryInUse();

@@ -19,7 +19,7 @@ public:
 
     static Event<> Changed;
 
-    /// The window says it, and tests do. Without an orientation the size tells it.
+    /// For the window and for tests. By default the whole screen is safe, and its shape decides the orientation.
     static void Set(Vector2 size, std::optional<Rect> safeArea = {}, std::optional<ScreenOrientation> orientation = {});
 
 private:

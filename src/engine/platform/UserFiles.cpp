@@ -38,8 +38,8 @@ Bytes ReadFileIfAny(const Text& path) {
 }
 
 Text PutAside(const Text& path) {
-    Text aside;
-    for (int number = 1; aside.IsEmpty() || fs::exists(std::string(aside)); ++number) aside = Format("{0}.damaged-{1}", path, number);
+    Text aside = path + ".damaged-1";
+    for (int number = 2; fs::exists(std::string(aside)); ++number) aside = Format("{0}.damaged-{1}", path, number);
     if (std::rename(std::string(path).c_str(), std::string(aside).c_str()) != 0) Fail("rename", path, errno);
     return aside;
 }
@@ -48,8 +48,8 @@ bool ClaimFolder(const Text& folder) {
     std::error_code ignored;
     if (fs::create_directories(std::string(folder), ignored)) fs::permissions(std::string(folder), fs::perms::owner_all, ignored);
     if (access(std::string(folder).c_str(), W_OK) != 0) Fail("write", folder, errno);
-    // The folder itself, since a file in it could be deleted. Never closed: the system gives the lock back when the program ends, however
-    // that comes about.
+    // Locks the folder itself, since a file in it could be deleted. Never closed: the system frees the lock when the program ends, even in
+    // a crash.
     const int lock = open(std::string(folder).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (lock < 0) Fail("open", folder, errno);
     if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {  // some network disks know no locks

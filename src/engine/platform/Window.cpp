@@ -21,7 +21,7 @@ void ReadSize(SDL_Window* window) {
     if (width > 0 && height > 0) Screen::Set({static_cast<float>(width), static_cast<float>(height)});
 }
 
-/// A small screen has less room than the window wants, and the system's bars and the window's own frame take their part of it.
+/// Shrinks and centers the window if the screen has too little room for it, with its frame and beside the system's bars.
 void FitIntoScreen(SDL_Window* window) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
@@ -31,7 +31,8 @@ void FitIntoScreen(SDL_Window* window) {
     SDL_GetWindowSize(window, &width, &height);
     room = {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
     if (width <= room.w && height <= room.h) return;
-    width = std::min(width, room.w), height = std::min(height, room.h);
+    width = std::min(width, room.w);
+    height = std::min(height, room.h);
     SDL_SetWindowSize(window, width, height);
     SDL_SetWindowPosition(window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
 }
@@ -56,8 +57,11 @@ void Window::Open(const Text& title, Vector2 size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
         const std::string_view driver = SDL_GetCurrentVideoDriver();
-        // X takes finished pixels as they are; the way through OpenGL would only add a driver's memory and a copy.
-        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"), WatchDisplay();
+        if (driver == "x11") {
+            // X takes finished pixels as they are; the way through OpenGL would only add a driver's memory and a copy.
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+            WatchDisplay();
+        }
         // Where there is no display, SDL falls back on windows that nobody sees.
         if (driver == "offscreen") {
             SDL_SetError("no display");

@@ -10,23 +10,22 @@ namespace engine {
 /// The program's one window and what the system tells through it.
 class Window {
 public:
-    /// Throws `IoError` where there is no display, or none of that size.
+    /// Throws `IoError` when no window can be opened.
     static void Open(const Text& title, Vector2 size);
     static void Close();
     /// For drawing; null while there is no window.
     static SDL_Window* Get() { return _window; }
-    /// False where nobody sees what is drawn: without a window, and while it is put away.
+    /// False without a window, and while it is minimized or hidden.
     static bool IsSeen();
     /// True once after the system has lost what was drawn.
     static bool TakeExposed() { return std::exchange(_isExposed, false); }
 
-    /// Takes what the system has to say since the last call. Size, focus and quitting are dealt with here, keys and touches are
-    /// handed on.
+    /// Handles size, focus and quitting, and hands every event of the system on to the function of `HandInputTo`.
     static void TakeEvents();
     static void HandInputTo(void (*take)(const SDL_Event& event)) { _takeInput = take; }
-    /// What remains to be done when the system takes the display away, which ends the program.
+    /// Runs when the display is gone, just before this ends the program.
     static void OnLost(void (*run)()) { _lost = run; }
-    /// True while the player is in another program or has put the window away.
+    /// True while the player is in another program or has minimized the window.
     static bool IsInBackground() { return _isInBackground; }
 
 private:

@@ -117,7 +117,7 @@ void Prefs::SaveInTime() {
 }
 
 void Prefs::Save() {
-    saveAt.reset();  // also for a disk that is full: the next change tries again
+    saveAt.reset();  // also when the save fails: the next change tries again
     if (!isChanged) return;
     Array<StoredValue> values;
     for (const auto& [key, value] : All()) values.Add(value);

@@ -16,14 +16,14 @@ public:
     static bool Has(const Text& key);
     static void Delete(const Text& key);
 
-    /// Renames every key that begins with `from`, in place of what the new names had.
+    /// Renames every key that begins with `from`, so that it begins with `to`. Replaces the values that are there.
     static void Move(const Text& from, const Text& to);
 
-    /// Writes them down; the end of the program does it too.
+    /// Writes the changes to the file. The end of the program does so, too.
     static void Save();
-    /// The same some seconds after a change. For each frame.
+    /// Saves some seconds after the last change. Called each frame.
     static void SaveInTime();
-    /// Forgets what is not saved and reads the file anew at the next question.
+    /// Forgets unsaved changes. The next call reads the file anew.
     static void Reload();
 };
 

@@ -57,7 +57,7 @@ bool RoutineRun::HasHost() const {
 }
 
 void RoutineRun::Visit(bool endOfFrame) {
-    EndOrphanedParts();  // an owner that is no component goes without telling
+    EndOrphanedParts();  // only components and scene objects tell when they go
     if (Outcome != RoutineOutcome::Running || IsBusy) return;
     Wait::Kind kind = At ? At->_kind : Wait::Frame;
     if ((kind == Wait::FrameEnd) != endOfFrame) return;

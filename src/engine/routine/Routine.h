@@ -58,7 +58,7 @@ public:
     RoutineOutcome Outcome() const;
     bool IsRunning() const { return Outcome() == RoutineOutcome::Running; }
     bool IsDone() const { return !IsRunning(); }
-    /// Ends it at once, scope guards included; a routine that stops itself runs on to its next wait. Harmless at any time.
+    /// Ends it at once and runs its scope guards; a routine that stops itself runs on to its next wait. Harmless at any time.
     void Stop();
 
 private:
@@ -117,14 +117,14 @@ private:
     double _end;
 };
 
-/// Scaled ones.
+/// Scaled seconds.
 using Seconds = SecondsOf<&Clock::Now>;
-/// Those of the wall clock, whatever the scale.
+/// Real seconds, whatever the scale.
 using RealSeconds = SecondsOf<&Clock::RealNow>;
-/// Those of the wall clock in which messages could be read, for what the server has to do in time.
+/// Real seconds in which the computer was awake: for replies that the server owes in time.
 using AwakeSeconds = SecondsOf<&Clock::AwakeNow>;
 
-/// Asked at once, then once a frame: `co_await Until {[&] { return ready; }}`.
+/// Asks the function at once, then once a frame, until it gives true: `co_await Until {[&] { return ready; }}`.
 template <class F>
 class Until : public Wait {
 public:
@@ -140,7 +140,7 @@ private:
 
 namespace Detail {
 
-/// `co_await load`: until it is done. Gives the load back.
+/// `co_await load` waits until the load is done, and returns it.
 template <class T>
 class DoneWait : public Wait {
 public:
@@ -164,7 +164,7 @@ private:
     T _load;
 };
 
-/// `co_await Other()`: runs it as a part of this routine.
+/// `co_await Other()` runs the other routine as a part of this one.
 struct InnerRoutine {
     Routine Inner;
     bool await_ready();

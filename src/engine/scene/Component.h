@@ -35,10 +35,10 @@ public:
     void Enable(bool enabled = true);
     /// Visible and enabled.
     bool IsActive() const;
-    /// Its `OnStart` has run. Nothing is drawn before that, so a window that fills itself there never flashes.
+    /// True from its `OnStart` on. Nothing is drawn before that, so a window that fills itself there never flashes.
     bool HasStarted() const { return _started; }
 
-    // The same as on its object.
+    // These act on its whole object.
     void Show(bool shown = true);
     void Hide() { Show(false); }
     bool IsShown() const;
@@ -51,7 +51,7 @@ public:
     bool Call(std::string_view operation, const EventRecord& record = {});
     /// One of COMPONENT_FIELDS by its name, private and inherited ones too.
     Field FindField(std::string_view name);
-    /// The same by the name that template files use.
+    /// A field by its name in template files.
     Field FindFileField(std::string_view name);
 
 protected:
@@ -64,15 +64,15 @@ protected:
     virtual void OnObjectShown() {}
     /// Each time it becomes visible or is enabled.
     virtual void OnShown() {}
-    /// Once, before its first frame, with all data set. A plain one ends with `return {}`.
+    /// Once, before its first frame, with all data set. One that never waits ends with `return {}`.
     virtual Routine OnStart() { return {}; }
     virtual void OnFrame() {}
     /// For what moves by itself, each frame after the routines. `static constexpr Motion MotionStep` in the class says when.
     virtual void OnMotion() {}
     /// Each frame, after everything has moved.
     virtual void OnLateFrame() {}
-    /// Arranges what lies below, or its own object, whose children have been through this already. All widths are laid out before the
-    /// first height. It runs each frame, and in `RebuildLayout`.
+    /// Arranges the children, or the object itself. The children's hooks run first, and all widths come before the first height. Runs each
+    /// frame, and in `RebuildLayout`.
     virtual void OnLayout(Axis axis) {}
     /// Each time it stops being visible or is disabled, also before it is destroyed. Its routines have ended.
     virtual void OnHidden() {}

@@ -43,7 +43,7 @@ public:
                     const TypeInfo& type = field.Type();
                     if (!type.Ops || !type.Ops->Assign) continue;
                     type.Ops->Assign(target + field.Offset, source + field.Offset);
-                    Turn(type, target + field.Offset);
+                    Redirect(type, target + field.Offset);
                 }
             }
         }
@@ -58,6 +58,7 @@ public:
         }
     }
 
+    /// The copy of the node; the node itself if it was not copied.
     Node* CopyOf(Node* node) const {
         auto found = _copies.find(node);
         return found == _copies.end() ? node : found->second;
@@ -67,16 +68,16 @@ private:
     std::unordered_map<const Node*, Node*> _copies;
     std::vector<std::pair<Component*, Component*>> _components;
 
-    /// Turns handles into the source, at any depth of the value, to the copy.
-    void Turn(const TypeInfo& type, void* value) {
+    /// Points handles into the source, at any depth of the value, to their copies.
+    void Redirect(const TypeInfo& type, void* value) {
         if (type.Kind == TypeKind::Array || type.Kind == TypeKind::Optional) {
             const TypeInfo& element = type.Element();
             if (element.Kind < TypeKind::Array) return;
             Items items = type.Ops->View(value);
-            for (uint32_t i = 0; i < items.Count; ++i) Turn(element, static_cast<char*>(items.First) + i * size_t {element.Size});
+            for (uint32_t i = 0; i < items.Count; ++i) Redirect(element, static_cast<char*>(items.First) + i * size_t {element.Size});
         } else if (type.Kind == TypeKind::Record) {
             for (const TypeInfo* record = &type; record; record = record->Base ? &record->Base() : nullptr) {
-                for (const FieldInfo& field : record->Fields) Turn(field.Type(), static_cast<char*>(value) + field.Offset);
+                for (const FieldInfo& field : record->Fields) Redirect(field.Type(), static_cast<char*>(value) + field.Offset);
             }
         } else if (const CustomType* custom = CustomType::Of(type); custom && custom->Is == CustomType::Handle) {
             auto* handle = static_cast<const HandleType*>(custom);

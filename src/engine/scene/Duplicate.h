@@ -17,7 +17,7 @@ class Pattern;
 template <class T>
 Handle<T> Duplicate(const Handle<T>& source, const Handle<SceneObject>& parent = {}, bool keepName = false);
 
-/// Of a template or an object: its copy, or the first component `T` of that.
+/// Copies a template or an object, and gives the first component `T` of the copy. Without a `T` nothing is copied.
 template <class T>
     requires(!std::same_as<T, SceneObject>)
 Handle<T> Duplicate(const Handle<SceneObject>& source, const Handle<SceneObject>& parent = {}, bool keepName = false);
@@ -35,7 +35,7 @@ struct CopyOptions {
     const Vector3* Position = nullptr;
     const Quaternion* Rotation = nullptr;
 };
-/// The node of the copy that stands where `node` stands in the tree of its object.
+/// Copies `source` and gives the copy of `node`, which is `source` itself or one of its components.
 Node* Copy(SceneObject& source, Node& node, const Handle<SceneObject>& parent, const CopyOptions& options);
 
 /// Puts all roots of a scene file into the world, and then runs their hooks.

@@ -20,7 +20,7 @@ struct CustomType {
     }
 };
 
-/// Points handles of any kind to objects: templates do it by name, copies by place.
+/// Lets templates and copies read and set handles of any type.
 struct HandleType : CustomType {
     /// The object or component that it points to; null when there is none.
     Node* (*Target)(const void* handle);
@@ -33,13 +33,13 @@ struct HandleType : CustomType {
     bool PointInto(void* handle, SceneObject& object) const;
 };
 
-/// A text, a whole number and a number that an operation can be called with by name.
+/// What an operation gets that is called by name: constants from a file, or the event's own data.
 struct EventRecord {
     NX::Text Text;
     int32_t Int = 0;
     float Float = 0;
 
-    /// What the event itself raised, when no constants are given: its address and type.
+    /// Address and type of the event's own data; null with constants.
     const void* Data = nullptr;
     const std::type_info* DataType = nullptr;
 };
@@ -57,8 +57,8 @@ struct Field {
     explicit operator bool() const { return Address; }
 };
 
-/// Reads a value as template files write it: numbers, texts, enumeration members, vectors, colours. False when it does not fit
-/// or when the type is none that a plain text can give.
+/// Reads a value as template files write it: numbers, texts, enumeration members, vectors, colours. False when the text
+/// does not fit, or the type can't be written as a plain text.
 bool ParseValue(const TypeInfo& type, std::string_view text, void* value);
 
 /// Reads numbers with blanks between them; false when there are fewer than `least`, too many, or anything else.

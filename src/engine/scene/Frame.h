@@ -15,14 +15,14 @@ enum class Step : uint8_t {
 };
 
 /// One frame of everything: input, network, starts, frames, routines, motion, late frames, layout, end of frame, destruction, drawing.
-/// `Clock::BeginFrame` goes first.
+/// Call `Clock::BeginFrame` before it.
 void RunFrame();
 
-/// Starts what is shown in this tree now. An object is not drawn before its start, so what is made in the midst of a frame, and must be
-/// seen in that frame, needs this.
+/// Runs `OnStart` now of all that is visible in this tree. Nothing is drawn before its start, so what is made late in a frame, but must be
+/// seen in it, needs this.
 void StartNow(SceneObject& tree);
 
-/// Adds what a folder does in a step; once, as a static object in its source file. Those of one step run by `order`.
+/// Adds what a folder does in a step; once, as a static object in its source file. Within a step, the lowest `order` runs first.
 struct StepRegistrar {
     StepRegistrar(Step step, void (*run)(), int order = 0);
 };

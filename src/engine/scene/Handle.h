@@ -17,7 +17,7 @@ public:
 };
 
 /// A weak reference to a scene object, a component, or an interface of a component. False as soon as the object is destroyed;
-/// `->` then throws `NullReference`. A component's handle serves wherever its object is asked for.
+/// `->` then throws `NullReference`. A component's handle converts to one of its object.
 template <class T>
 class Handle {
 public:
@@ -49,7 +49,7 @@ public:
         return _target;
     }
     T& operator*() const { return *operator->(); }
-    /// It pointed to something that is no more.
+    /// True when it had a target that was destroyed.
     bool IsGone() const noexcept { return _target && !_life.IsAlive(); }
     /// For the length of a call; null when it is gone.
     T* Get() const noexcept { return _life.IsAlive() ? _target : nullptr; }
@@ -60,7 +60,7 @@ public:
         return Handle<D>(dynamic_cast<D*>(Get()));
     }
 
-    /// All that are gone are equal.
+    /// Handles without a living target are equal.
     friend bool operator==(const Handle& a, const Handle& b) noexcept { return a.Get() == b.Get(); }
 
 private:

@@ -86,7 +86,8 @@ void Lifecycle::Create(Component& component) {
 }
 
 void Lifecycle::Show(Component& component) {
-    if (!component._object->_visible || component._destroyed || std::exchange(component._appeared, true)) return;
+    if (!component._object->_visible || component._destroyed) return;
+    if (std::exchange(component._appeared, true)) return;
     Call(component, "OnObjectShown", &Component::OnObjectShown);
     Refresh(component);
 }
@@ -99,7 +100,8 @@ void Lifecycle::Refresh(Component& component) {
     if (active) {
         if (component._started) {
             List(component);
-        } else if (!std::exchange(component._waits, true)) {
+        } else if (!component._waits) {
+            component._waits = true;
             _waiting.push_back(&component);
         }
         Call(component, "OnShown", &Component::OnShown);
@@ -234,7 +236,8 @@ void Lifecycle::RunStarts() {
 }
 
 void Lifecycle::Start(Component& component) {
-    if (!component._active || component._destroyed || std::exchange(component._started, true)) return;
+    if (!component._active || component._destroyed) return;
+    if (std::exchange(component._started, true)) return;
     List(component);
     if (!component.Info().HasStart) return;
     Guard(component.ClassName(), "OnStart", [&] { Detail::RoutineRun::Start(component, component.OnStart(), "OnStart"); });
@@ -248,7 +251,8 @@ void StartNow(SceneObject& tree) {
 
 void Lifecycle::RunHooks(size_t list, std::string_view name, Hook hook) {
     auto& [components, isSorted] = _lists[list];
-    if (!std::exchange(isSorted, true)) std::sort(components.begin(), components.end(), IsOlder);
+    if (!isSorted) std::sort(components.begin(), components.end(), IsOlder);
+    isSorted = true;
     // By index, since a hook may show others, which then stand at the end.
     for (size_t i = 0, count = components.size(); i < count; ++i) {
         Component* component = components[i];
@@ -263,11 +267,11 @@ void Lifecycle::RunFrame() {
     RunParts(Step::Network);
     RunStarts();
     RunHooks(Frames, "OnFrame", &Component::OnFrame);
-    Detail::RoutineRun::GoOn(false);
+    Detail::RoutineRun::GoOn(/*endOfFrame=*/false);
     for (size_t motion = 0; motion < Frames; ++motion) RunHooks(motion, "OnMotion", &Component::OnMotion);
     RunHooks(LateFrames, "OnLateFrame", &Component::OnLateFrame);
     RunParts(Step::Layout);
-    Detail::RoutineRun::GoOn(true);
+    Detail::RoutineRun::GoOn(/*endOfFrame=*/true);
     RunDestruction();
     RunParts(Step::Drawing);
     _runs = false;

@@ -7,8 +7,8 @@ namespace engine {
 
 /// The state of the one world, and the order in which hooks run. Only scene/ and routine/ use it.
 ///
-/// Every object knows whether it is visible, every component whether it was told so. `Refresh` alone brings the two together, and asks
-/// anew before each hook: so a hook may show, hide or destroy anything, also what is just being shown.
+/// Every object knows whether it is visible, every component which of its hooks have run. Only `Refresh` brings the two in line. It looks
+/// anew before each hook, so a hook may show, hide or destroy anything, also what is just being shown.
 struct Lifecycle {
     static Lifecycle& Get();
 
@@ -16,31 +16,32 @@ struct Lifecycle {
     Text SceneName;
     std::vector<SceneObject*> SizeWatch;  // objects whose size someone listens to
 
-    /// After a change of the shown flags, or of the parent, of these trees: runs all hooks that follow from it.
+    /// Runs all hooks that follow when the shown flag or the parent of these trees has changed.
     void Refresh(std::span<SceneObject* const> trees);
     void Refresh(SceneObject& tree) {
         SceneObject* one = &tree;
         Refresh({&one, 1});
     }
-    /// After a component was enabled or disabled.
+    /// Runs the hooks that follow when a component was enabled or disabled.
     void Refresh(Component& component);
-    /// After a component was added.
+    /// Runs the first hooks of a component that was added.
     void Appear(Component& component);
-    /// Nothing for one that is hidden, or has started.
+    /// Runs `OnStart`, unless the component is inactive or has started.
     void Start(Component& component);
 
     void Destroy(SceneObject& object);
     void Destroy(Component& component);
     void DestroyLater(const Handle<SceneObject>& object, double seconds);
-    /// Takes the place of the scene in the next destruction step.
+    /// Replaces the scene in the next destruction step, then calls `done`. Drops a scene that still waits for that, and calls its `done` at
+    /// once.
     void Replace(Text name, std::shared_ptr<const Pattern> scene, std::function<void()> done);
 
     void RunFrame();
     bool RunsFrame() const { return _runs; }
-    /// Hooks and memory of what was destroyed, and the new scene.
+    /// Runs the last hooks of what was destroyed, frees it, and makes the new scene.
     void RunDestruction();
 
-    /// In tree order.
+    /// Adds all components, in tree order.
     static void Collect(SceneObject& tree, std::vector<Component*>& components);
     static SceneObject* RootOf(SceneObject& object);
 
@@ -77,7 +78,9 @@ private:
     Lifecycle() { Top._visible = true; }
     static bool IsOlder(const Component* a, const Component* b) { return a->_age < b->_age; }
     static void Call(Component& component, std::string_view name, Hook hook);
+    /// Updates the visibility of a tree, and lists the components that it changes for.
     static void Mark(SceneObject& object, bool visible, std::vector<Component*>& shown, std::vector<Component*>& hidden);
+    /// Marks a tree as destroyed. `alive` opens its handles again, for the last hooks.
     static void SetAlive(SceneObject& tree, bool alive);
     static void Finish(std::span<Component* const> components);
     void Create(Component& component);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Destroys its object after a while: for effects that nobody looks after.
+/// Destroys its object after some seconds, like an effect that nobody else ends.
 class Lifetime final : public Component {
     COMPONENT(Lifetime)
 

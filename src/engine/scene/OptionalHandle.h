@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A field that a template may leave without an object. A plain `Handle` that finds none is a fault of the template.
+/// A field that a template may leave empty. For a plain `Handle` it must have an object.
 template <class T>
 class OptionalHandle : public Handle<T> {
 public:

@@ -17,7 +17,7 @@ public:
     Handle<SceneObject> Root() const;
     Array<Handle<SceneObject>> Roots() const;
     SceneObject& Make(Text name, SceneObject* parent = nullptr);
-    /// A copy of another object.
+    /// Adds a copy of another object.
     SceneObject& Put(const Handle<SceneObject>& source, SceneObject* parent = nullptr);
 
 private:

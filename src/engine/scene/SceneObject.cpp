@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t pointerKinds = 10;
 
-// After layout groups have had their say.
+// Runs after the layout groups and lists, which change sizes.
 void RaiseSizeChanges() {
     auto& watched = Lifecycle::Get().SizeWatch;
     for (size_t i = 0; i < watched.size(); ++i) watched[i]->CheckSize();
@@ -212,7 +212,8 @@ void SceneObject::Bind(Binding binding) {
     Field event;
     for (auto& component : _components) {
         event = component->FindFileField(binding.Event);
-        if (event && CustomType::Of(*event.Type) && CustomType::Of(*event.Type)->Is == CustomType::Event) break;
+        const CustomType* type = event ? CustomType::Of(*event.Type) : nullptr;
+        if (type && type->Is == CustomType::Event) break;
         event = {};
     }
     PointerKind kind;
@@ -223,6 +224,7 @@ void SceneObject::Bind(Binding binding) {
     auto* target = dynamic_cast<Component*>(&*binding.Target);
     SceneObject& object = target ? target->Object() : static_cast<SceneObject&>(*binding.Target);
     const OperationInfo* operation = target ? target->Info().FindOperation(binding.Operation) : nullptr;
+    // An object stands for its first component that has the operation.
     for (size_t i = 0; !target && i < object._components.size(); ++i) {
         operation = object._components[i]->Info().FindOperation(binding.Operation);
         if (operation) target = object._components[i].get();
@@ -301,7 +303,8 @@ Rect SceneObject::Bounds() const {
 
 Event<>& SceneObject::SizeChanged() {
     if (!_listeners) _listeners = std::make_unique<Listeners>();
-    if (!std::exchange(_listeners->WatchesSize, true)) {
+    if (!_listeners->WatchesSize) {
+        _listeners->WatchesSize = true;
         _listeners->LastSize = Size();
         Lifecycle::Get().SizeWatch.push_back(this);
     }
@@ -310,7 +313,8 @@ Event<>& SceneObject::SizeChanged() {
 
 void SceneObject::CheckSize() {
     Vector2 size = Size();
-    if (_destroyed || std::exchange(_listeners->LastSize, size) == size) return;
+    if (_destroyed || size == _listeners->LastSize) return;
+    _listeners->LastSize = size;
     _listeners->SizeChanged.Raise();
 }
 

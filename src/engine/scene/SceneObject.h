@@ -26,23 +26,24 @@ public:
 
     void Show(bool shown = true);
     void Hide() { Show(false); }
-    /// Its own flag.
+    /// Only its own flag; see `IsVisible`.
     bool IsShown() const { return _shown; }
-    /// It and everything above it is shown, in a scene.
+    /// True in a scene when it and everything above it is shown.
     bool IsVisible() const { return _visible; }
-    /// Grows whenever it stops being visible: who remembers it finds out whether it was to be seen all the time.
+    /// Grows whenever it stops being visible, so that a caller can tell whether it was hidden meanwhile.
     uint32_t TimesHidden() const { return _timesHidden; }
     /// All handles read as gone at once; the hooks follow at the end of the frame.
     void Destroy();
     void Destroy(double afterSeconds);
+    /// Keeps its whole tree when the scene changes.
     void KeepAcrossScenes();
 
     Handle<SceneObject> Parent() const;
     /// Without a parent it becomes a root of the current scene.
     void SetParent(const Handle<SceneObject>& parent, Keep keep = Keep::Local);
-    /// It is that object or lies below it.
+    /// Also true for `above` itself.
     bool IsWithin(const SceneObject& above) const;
-    /// As they are now: the list stays good when a step of the loop moves or destroys some.
+    /// A copy, so that a loop over it may move or destroy children.
     Array<Handle<SceneObject>> Children() const;
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Handle<SceneObject> Child(int index) const;
@@ -80,7 +81,7 @@ public:
         if (Handle<T> found = Get<T>()) Remove(dynamic_cast<Component&>(*found));
     }
     void Remove(Component& component);
-    /// Begins with the object itself, as `Below` does.
+    /// Searches this object first, then those above it.
     template <class T>
     Handle<T> Above() const {
         for (const SceneObject* object = this; object; object = object->_parent) {
@@ -88,6 +89,7 @@ public:
         }
         return {};
     }
+    /// Searches this object first, then those below it.
     template <class T>
     Handle<T> Below(bool hiddenToo = false) const {
         Handle<T> found;
@@ -159,7 +161,7 @@ public:
     Vector2 Size() const;
     float Width() const { return Size().X; }
     float Height() const { return Size().Y; }
-    /// The anchors stay, and so does the other side.
+    // These keep the anchors.
     void SetWidth(float width) { _sizeOverAnchors.X += width - Width(); }
     void SetHeight(float height) { _sizeOverAnchors.Y += height - Height(); }
     void SetSize(Vector2 size) { _sizeOverAnchors += size - Size(); }
@@ -185,7 +187,7 @@ private:
     };
 
     Text _name, _tag, _scene;
-    SceneObject* _parent = nullptr;  // the roots of a scene have one as well, which is never seen
+    SceneObject* _parent = nullptr;  // the parent of a scene's roots is `Lifecycle::Top`
     std::vector<std::unique_ptr<SceneObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
     std::unique_ptr<Listeners> _listeners;  // few objects have any
@@ -206,7 +208,7 @@ private:
     SceneObject& AddChild(Text name);
     SceneObject& Attach(std::unique_ptr<SceneObject> child);
     Component& Put(std::unique_ptr<Component> component);
-    /// This object and those below it, in tree order, until `visit` gives false.
+    /// Visits this object and those below it in tree order, until `visit` gives false. Then it gives false, too.
     bool Walk(bool hiddenToo, const std::function<bool(const SceneObject&)>& visit) const;
     void Bind(Binding binding);
     std::span<const Binding> Bindings() const;

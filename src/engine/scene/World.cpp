@@ -47,7 +47,7 @@ SceneObject& Pattern::Make(Text name, SceneObject* parent) {
 }
 
 SceneObject& Pattern::Put(const Handle<SceneObject>& source, SceneObject* parent) {
-    return *Duplicate(source, parent ? parent : _top.get(), true);
+    return *Duplicate(source, parent ? parent : _top.get(), /*keepName=*/true);
 }
 
 Handle<SceneObject> World::Make(Text name, const Handle<SceneObject>& parent) {
@@ -79,11 +79,11 @@ Handle<SceneObject> World::Find(bool hiddenToo, const std::function<bool(const S
 }
 
 Handle<SceneObject> World::FindTagged(std::string_view tag) {
-    return Find(true, [&](const SceneObject& object) { return object.Tag() == tag; });
+    return Find(/*hiddenToo=*/true, [&](const SceneObject& object) { return object.Tag() == tag; });
 }
 
 Handle<SceneObject> World::FindNamed(std::string_view name) {
-    return Find(false, [&](const SceneObject& object) { return object.Name() == name; });
+    return Find(/*hiddenToo=*/false, [&](const SceneObject& object) { return object.Name() == name; });
 }
 
 SceneLoad World::LoadScene(Text name) {

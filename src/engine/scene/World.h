@@ -7,7 +7,7 @@ namespace engine {
 
 class Camera;
 
-/// A scene on its way. Await it, from a routine on a kept object.
+/// A scene that is being loaded. Await it in a routine of a kept object.
 class SceneLoad {
 public:
     bool IsDone() const { return !_state || _state->Done; }
@@ -23,7 +23,6 @@ private:
     std::shared_ptr<State> _state;
 };
 
-/// All objects that are in the scene.
 class World {
 public:
     /// Without a parent the object is a root of the current scene.
@@ -33,7 +32,7 @@ public:
     static Text SceneOf(const Handle<SceneObject>& object);
     /// On the object tagged "MainCamera". Defined by render/Camera.cpp, for the scene knows no cameras.
     static Handle<Camera> MainCamera();
-    /// Hidden objects too.
+    /// Finds hidden objects, too.
     static Handle<SceneObject> FindTagged(std::string_view tag);
     // These look at visible objects, root by root.
     static Handle<SceneObject> FindNamed(std::string_view name);

@@ -76,7 +76,9 @@ void ScrollArea::Settle() {
     if (!content) return;
     MoveBy({});
     Vector3 place = content->Position();
-    if (!(std::exchange(_lastPlace, place) == place)) Scrolled.Raise(*this);
+    if (place == _lastPlace) return;
+    _lastPlace = place;
+    Scrolled.Raise(*this);
 }
 
 }  // namespace engine

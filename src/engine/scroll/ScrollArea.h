@@ -10,20 +10,20 @@ class ScrollArea final : public Scroller {
     COMPONENT(ScrollArea)
 
 public:
-    /// What moves: a child of the viewport, or of this object where there is none.
+    /// `content` is what moves. It is a child of `viewport`, or of this object if that is empty.
     OptionalHandle<SceneObject> content, viewport;
     bool horizontal = false, vertical = true;
     /// Once in a frame in which the content moved, whoever moved it.
     Event<ScrollArea&> Scrolled;
 
-    /// From 0 at the start to 1 at the end; up and down where it moves both ways.
+    /// 0 at the start, 1 at the end; up and down when the content moves both ways.
     float Progress() const;
     void SetProgress(float progress);
-    /// Moves as little as brings the object into view.
+    /// Scrolls just far enough to bring the object into view.
     void ShowChild(const Handle<SceneObject>& object);
     /// Where the content stands when this child of it lies at the origin of the view.
     Vector2 GetSnapToPosition(const SceneObject& child) const;
-    /// Goes there, as far as its ends allow.
+    /// Goes to `GetSnapToPosition`, as far as the ends allow.
     void SnapTo(const SceneObject& child);
 
 protected:

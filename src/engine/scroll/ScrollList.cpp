@@ -26,13 +26,13 @@ void ScrollList::RunLater() {
 void ScrollList::Reload(float at) {
     if (!CanFill()) return Postpone([this, at] { Reload(at); });
     Measure();
-    GoTo(at * ScrollSize(), true);
+    GoTo(at * ScrollSize(), /*anew=*/true);
 }
 
 void ScrollList::ReloadAtCell(int index) {
     if (!CanFill()) return Postpone([this, index] { ReloadAtCell(index); });
     Measure();
-    GoTo(JumpPlace(index, 0, 0, false), true);
+    GoTo(JumpPlace(index, 0, 0, /*withGap=*/false), /*anew=*/true);
 }
 
 void ScrollList::Postpone(std::function<void()> reload) {
@@ -44,7 +44,7 @@ void ScrollList::Postpone(std::function<void()> reload) {
 void ScrollList::Rebind() {
     if (CanFill()) {
         Measure();
-        GoTo(_position, true);
+        GoTo(_position, /*anew=*/true);
     } else if (!_laterReload) {
         _laterReload = [this] { Rebind(); };
     }
@@ -67,9 +67,10 @@ void ScrollList::JumpTo(int index, float viewEdge, float cellEdge, bool spacing)
 float ScrollList::JumpPlace(int index, float viewEdge, float cellEdge, bool withGap) const {
     if (index < 0 || _sizes.empty()) return 0;
     auto cell = std::min(static_cast<size_t>(index), _sizes.size() - 1);
-    // The room before the first cell belongs to it.
-    float gap = cell > 0 ? (withGap ? spacing : 0) : _starts[0];
-    return _starts[cell] + _sizes[cell] * cellEdge - (cellEdge > 0 ? 0 : gap) - ViewSize() * viewEdge;
+    float gap = withGap ? spacing : 0;
+    if (cell == 0) gap = _starts[0];  // the room before the first cell belongs to it
+    if (cellEdge > 0) gap = 0;
+    return _starts[cell] + _sizes[cell] * cellEdge - gap - ViewSize() * viewEdge;
 }
 
 void ScrollList::SetPosition(float position) {
@@ -107,7 +108,7 @@ void ScrollList::Settle() {
     if (_isNewSource) Reload();
     if (ViewSize() != _lastView) GoTo(_position);
     if (std::exchange(_hasMoved, false)) Scrolled.Raise(*this);
-    // The layout of this frame is over, but they are drawn in it.
+    // New cells are drawn in this frame, but have missed its layout.
     if (_hasNewCells) RebuildLayout(_content);
 }
 
@@ -127,7 +128,8 @@ void ScrollList::Measure() {
 }
 
 void ScrollList::GoTo(float position, bool anew) {
-    if (!std::exchange(_hasContent, true)) {
+    if (!_hasContent) {
+        _hasContent = true;
         if (_content) _content->Destroy();  // in a copy, it holds cells of the list that this was copied from
         _content = World::Make("Content", Object());
     }
@@ -145,6 +147,7 @@ void ScrollList::GoTo(float position, bool anew) {
         _content->SetPivot({0.5f, 1});
         _content->SetCorners({padding.Left, position - ContentSize()}, {-padding.Right, position});
     }
+    // The view begins with the last cell that starts before it, unless that also ends before it.
     auto before = std::ranges::upper_bound(_starts, position) - _starts.begin();
     _first = std::max(static_cast<int>(before) - 1, 0);
     if (before > 0 && _starts[static_cast<size_t>(_first)] + _sizes[static_cast<size_t>(_first)] <= position) ++_first;
@@ -192,12 +195,13 @@ Handle<ListCell> ScrollList::TakeCell(const Handle<ListCell>& cellTemplate) {
     auto best = _pool.end();
     for (auto cell = _pool.begin(); cell != _pool.end(); ++cell) {
         if (!cell->What || cell->Template != pattern) continue;
-        // The others that are still shown wait for their own entry.
+        if (cell->Index == _taking) {
+            best = cell;
+            break;
+        }
+        // Other cells that are still shown are kept for their own entries.
         bool isFree = !cell->What->IsShown() || cell->Index > _last || cell->Index < _taking;
         if (isFree) best = cell;
-        if (cell->Index != _taking) continue;
-        best = cell;
-        break;
     }
     Cell cell;
     if (best == _pool.end()) {

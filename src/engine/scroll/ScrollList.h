@@ -12,12 +12,12 @@ class ListCell : public Component {
     COMPONENT(ListCell)
 
 public:
-    /// The entry that it shows.
+    /// The index of the entry that it shows.
     int DataIndex() const { return _index; }
-    /// For the source: false on a new cell.
+    /// For the source to set: false on a new cell, kept when the cell is used again.
     bool Initialised = false;
 
-    /// Draws itself anew, when `RefreshCells` asks for it.
+    /// Called by `ScrollList::RefreshCells`.
     virtual void OnRefresh() {}
 
 private:
@@ -43,9 +43,10 @@ protected:
     virtual ~ListSource() = default;
 };
 
-/// Shows a list of any length with as many cells as have room. Those that leave the view are hidden and serve again.
+/// Shows a list of any length with as many cells as fit into the view. Those that leave it are hidden and used again.
 ///
-/// Calls take effect at once. A hidden list waits: the last reload and the last jump are done when it is shown.
+/// Calls take effect at once. While the list is hidden, or asks its source, they wait; then only the last reload is done, and the last jump
+/// after it.
 class ScrollList final : public Scroller {
     COMPONENT(ScrollList)
 
@@ -54,11 +55,11 @@ public:
     float spacing = 0;
     Sides padding;
 
-    /// Once a frame at most, after a reload too.
+    /// Raised at most once a frame, also after a reload.
     Event<ScrollList&> Scrolled;
     Event<const Handle<ListCell>&> CellShown, CellHidden;
 
-    /// Reloads before the frame ends, unless the code does so itself.
+    /// Reloads by itself before the frame ends, unless the caller does so.
     void SetSource(const Handle<ListSource>& source);
     /// For `ListSource::CellAt`: a cell of this template, already shown.
     template <std::derived_from<ListCell> T>
@@ -66,16 +67,16 @@ public:
         return TakeCell(cellTemplate).template As<T>();
     }
 
-    /// Asks for everything anew, and goes to a place: 0 is the start, 1 the end.
+    /// Asks for everything anew and scrolls to `at`: 0 is the start, 1 the end.
     void Reload(float at = 0);
-    /// The same with this cell at the start.
+    /// Asks for everything anew and scrolls to this cell.
     void ReloadAtCell(int index);
-    /// Asks for everything anew and stays where it is. Each cell comes back to its place.
+    /// Asks for everything anew and keeps the scroll position. Visible entries keep their cells.
     void Rebind();
-    /// `OnRefresh` of each visible cell.
+    /// Calls `OnRefresh` of each visible cell.
     void RefreshCells();
 
-    /// Puts an edge of the cell on an edge of the view, 0 being the start and 1 the end of each. `spacing`: the gap before it is seen too.
+    /// Puts an edge of the cell on an edge of the view; 0 is the start, 1 the end of each. `spacing` shows the gap before the cell, too.
     void JumpTo(int index, float viewEdge = 0, float cellEdge = 0, bool spacing = true);
     /// In units from the start.
     float Position() const { return _position; }
@@ -84,14 +85,14 @@ public:
     float ScrollSize() const { return std::max(ContentSize() - ViewSize(), 0.0f); }
     /// 0 at the start, 1 at the end.
     float Progress() const { return ScrollSize() > 0 ? _position / ScrollSize() : 0; }
-    /// Also when everything has room.
+    /// Also true when all cells fit into the view.
     bool IsAtEnd() const { return _position >= ScrollSize() - 0.5f; }
 
     int CellCount() const { return static_cast<int>(_sizes.size()); }
-    /// The last one is before the first when there are none.
+    // `LastVisible` is below `FirstVisible` when there are none.
     int FirstVisible() const { return _first; }
     int LastVisible() const { return _last; }
-    /// Empty when it is not to be seen.
+    /// Empty when this entry is out of view.
     Handle<ListCell> CellOnScreen(int index) const;
     Array<Handle<ListCell>> VisibleCells() const;
     float ViewSize() const { return horizontal ? Object().Width() : Object().Height(); }
@@ -112,7 +113,7 @@ private:
     Handle<ListSource> _source;
     OptionalHandle<SceneObject> _content;
     std::vector<float> _starts, _sizes;
-    std::vector<Cell> _cells, _pool;             // those in view, and those that wait to be
+    std::vector<Cell> _cells, _pool;             // those in view, and hidden ones to use again
     std::vector<Handle<ListCell>> _came, _left;  // for the events
     std::function<void()> _laterReload, _laterJump;
     float _position = 0, _lastView = -1;
@@ -122,8 +123,9 @@ private:
     bool CanFill() const { return Object().IsVisible() && !_isFilling; }
     void RunLater();
     void Measure();
+    /// Keeps the reload for later, in place of all calls that wait.
     void Postpone(std::function<void()> reload);
-    /// Moves there and makes the cells that come into view; `anew` asks for those that stay as well.
+    /// Scrolls there and asks for the cells that come into view; with `anew` also for those that stay.
     void GoTo(float position, bool anew = false);
     void Fill(bool anew);
     void Place(const Cell& cell);

@@ -14,7 +14,7 @@ protected:
     void OnFrame() override;
     void OnHidden() override;
 
-    /// Cut off outside of this object's rectangle.
+    /// What lies outside of this object's rectangle is cut off.
     virtual SceneObject& View() const { return Object(); }
     /// Moves what is shown, in units of the canvas. It stops at its ends.
     virtual void MoveBy(Vector2 way) = 0;

@@ -53,8 +53,12 @@ private:
     void ReadBone(pugi::xml_node node) {
         Text name = _xml.Get<Text>(node, "name");
         int known = _rig.FindBone(name);
-        if (known < 0) _rig.Bones.push_back({name, node.attribute("parent") ? static_cast<int>(BoneOf(node, "parent")) : -1});
-        Rig::Bone& bone = known < 0 ? _rig.Bones.back() : _rig.Bones[static_cast<size_t>(known)];
+        if (known < 0) {
+            int parent = node.attribute("parent") ? static_cast<int>(BoneOf(node, "parent")) : -1;
+            known = static_cast<int>(_rig.Bones.size());
+            _rig.Bones.push_back({name, parent});
+        }
+        Rig::Bone& bone = _rig.Bones[static_cast<size_t>(known)];
         bone.At = _xml.Get(node, "at", bone.At);
         bone.Turn = _xml.Get(node, "turn", bone.Turn);
         bone.Scale = _xml.Get(node, "scale", bone.Scale);
@@ -88,7 +92,8 @@ private:
                                       ReadKeys(key, "shown", 1)});
         }
         auto known = std::ranges::find(_rig.Animations, animation.Name, &Rig::Animation::Name);
-        (known == _rig.Animations.end() ? _rig.Animations.emplace_back() : *known) = std::move(animation);
+        if (known == _rig.Animations.end()) return _rig.Animations.push_back(std::move(animation));
+        *known = std::move(animation);
     }
 };
 

@@ -13,7 +13,7 @@ public:
 
     struct Bone {
         Text Name;
-        int Parent = -1;  // stands before it
+        int Parent = -1;  // an earlier bone; -1 for none
         Vector2 At;       // from the parent
         float Turn = 0, Scale = 1;
         bool IsHidden = false;  // until an animation shows it
@@ -52,6 +52,7 @@ public:
         std::vector<Vector2> Move, Size;
     };
     Pose SetupPose() const;
+    /// Moves the bones for which the animation has keys.
     static void Bend(Pose& pose, const Animation& animation, float time);
     /// Where each bone lies, given the space of the model.
     std::vector<Matrix> Place(const Pose& pose, const Matrix& space) const;

@@ -39,7 +39,8 @@ RigEntry& RigView::TrackPlace::Play(std::string_view name, bool loop) const {
     RigEntry& entry = View._tracks[Number];
     if (!View.file || !View.file->Find(name)) return entry;
     if (Number == 0) View.loop = loop;
-    return entry = {.Animation = name, .Loop = loop, .To = View.Length(name)};
+    entry = {.Animation = name, .Loop = loop, .To = View.Length(name)};
+    return entry;
 }
 
 std::vector<Matrix> RigView::Places() const {
@@ -88,7 +89,7 @@ void RigView::OnMotion() {
     if (!_tracks.empty()) _tracks[0].Loop = loop;
     for (RigEntry& entry : _tracks) {
         entry.Elapsed += Clock::FrameSeconds() * speed;
-        // Counted within the pass, which goes on to its end when the loop is switched off.
+        // Starts anew with each pass, so that the present one still plays to its end when the loop is switched off.
         if (entry.Loop && entry.To > entry.From) entry.Elapsed = std::fmod(entry.Elapsed, entry.To - entry.From);
     }
     Follow();

@@ -24,9 +24,8 @@ class RigView final : public Drawable {
     COMPONENT(RigView)
 public:
     Asset<Rig> file;
-    // Of the first track; a change counts at once.
-    bool loop = false;
-    float speed = 1;
+    bool loop = false;  // whether the first track repeats
+    float speed = 1;    // of all tracks
     float Alpha = 1;
     float ScaleX = 1, ScaleY = 1;  // a negative one flips
     Array<Asset<engine::Material>> Materials;
@@ -37,27 +36,26 @@ public:
     /// In seconds; 0 for an animation that is missing.
     float Length(std::string_view name) const;
     Text Current() const { return _tracks.empty() ? Text() : _tracks[0].Animation; }
-    /// From its start, also when it runs already. One that is missing changes nothing.
+    /// Plays an animation on the first track from its start. Changes nothing if the model lacks it.
     void Play(std::string_view name, bool loop) { Track(0).Play(name, loop); }
 
     struct TrackPlace {
         RigView& View;
         size_t Number;
-        /// The entry is good until the next call to the view.
+        /// Use the entry only until the next call to the view.
         RigEntry& Play(std::string_view name, bool loop) const;
     };
     TrackPlace Track(int number);
     void ClearTracks() { _tracks.clear(); }
 
-    /// The model's height in its setup pose.
     float SetupHeight() const { return file ? file->Height : 0; }
-    /// Around the model as it stands, in the object's space.
+    /// Around the model in its present pose, in the object's space.
     Rect Bounds() const;
-    /// An object that follows the bone from the motion step on. Case does not matter.
+    /// An object that follows the bone in each motion step; empty for an unknown bone. Ignores case.
     Handle<SceneObject> Bone(std::string_view name);
 
     void Draw(Pen& pen) override;
-    /// The model as it stands, in another colour than its own.
+    /// Draws the model in its present pose, in another colour.
     void DrawTinted(Pen& pen, const Color& tint) const { Draw(pen, Places(), tint); }
     bool Covers(Vector2 point) const override { return Bounds().Contains(point); }
 
@@ -80,7 +78,7 @@ private:
     void Draw(Pen& pen, std::span<const Matrix> places, const Color& tint) const;
 };
 
-/// Leaves fading after-images of the model that stands beside it.
+/// Leaves fading after-images of the `RigView` on the same object.
 class GhostTrail final : public Drawable {
     COMPONENT(GhostTrail)
 public:

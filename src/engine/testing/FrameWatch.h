@@ -4,9 +4,9 @@
 
 namespace engine {
 
-/// Times the frames that a `TestEngine` runs, for benchmarks of what takes several.
+/// Times the frames of a `TestEngine`, for benchmarks of actions that take several frames.
 struct FrameWatch {
-    /// Since somebody has set it back.
+    /// The longest frame since a benchmark has set this to 0.
     static inline std::chrono::steady_clock::duration Longest {};
 };
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Runs the real frame by hand, on a clock that only it moves. One at a time; it begins and ends with an empty world.
+/// Runs real frames by hand, on a clock that only it moves. One at a time; its end destroys every object.
 class TestEngine {
 public:
     explicit TestEngine(DateTime utc = DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc));
@@ -44,11 +44,10 @@ public:
     /// In pixels from the left bottom corner.
     static Vector2 PlaceOf(const Handle<SceneObject>& object);
 
-    /// What was logged since the last call.
     Array<LogLine> TakeLog() { return _log.Take(); }
-    /// The same, for a look that takes nothing.
+    /// Leaves the lines for `TakeLog`.
     Array<LogLine> LogSoFar() const { return _log.Lines(); }
-    /// What the machine was asked for, in place of doing it.
+    /// The calls to `Device` since the last time; none was carried out.
     Array<Text> TakeDeviceCalls() { return _device.Take(); }
     /// The names of the sounds that began.
     Array<Text> TakeSounds() { return _sounds.Take(); }

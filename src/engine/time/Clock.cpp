@@ -75,7 +75,8 @@ uint64_t Clock::FrameCount() {
 void Clock::BeginFrame() {
     constexpr double normal = 1.0 / 30;
     auto now = Steady::now();
-    double real = std::exchange(state.SkipGap, false) ? normal : std::chrono::duration<double>(now - state.LastFrame).count();
+    double real = state.SkipGap ? normal : std::chrono::duration<double>(now - state.LastFrame).count();
+    state.SkipGap = false;
     state.LastFrame = now;
     BeginFrame(real * state.Scale, real);
 }

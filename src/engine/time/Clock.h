@@ -12,7 +12,7 @@ public:
     /// Scaled seconds that the current frame took.
     static double FrameSeconds();
     static double RealNow();
-    /// The same without the time that the computer slept: a frame counts for a second at most.
+    /// Like `RealNow`, but without the time that the computer slept: a frame counts for a second at most.
     static double AwakeNow();
     static double RealFrameSeconds();
     static DateTime UtcNow();
@@ -32,14 +32,13 @@ public:
 
     /// Begins a frame that took the real time since the last one.
     static void BeginFrame();
-    /// Begins a frame that took this long.
     static void BeginFrame(double scaled, double real);
-    /// The first frame afterwards counts as a normal one.
+    /// The first frame after a pause counts as one of normal length.
     static void SetPaused(bool paused);
-    /// From here on time moves by `BeginFrame(scaled, real)` alone, from 0 and this moment.
+    /// From now on only `BeginFrame(scaled, real)` moves the time. Seconds start at 0, the date at `utc`.
     static void DriveByHand(DateTime utc);
     static void SetUtc(DateTime utc);
-    /// Back to the machine's time, from 0.
+    /// Goes back to the machine's time. Seconds start at 0.
     static void Restart();
     /// How many fixed steps ended with this frame.
     static int FixedTicks();

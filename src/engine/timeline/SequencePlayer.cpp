@@ -137,7 +137,9 @@ void SequencePlayer::Evaluate(double time) {
 
 void SequencePlayer::OnMotion() {
     if (!IsPlaying()) return;
-    GoTo(std::exchange(_isFresh, false) ? 0 : _time + Clock::FrameSeconds());
+    const double time = _isFresh ? 0 : _time + Clock::FrameSeconds();
+    _isFresh = false;
+    GoTo(time);
 }
 
 void SequencePlayer::OnHidden() {

@@ -14,7 +14,7 @@ public:
     /// When it has stopped, by itself or by a call.
     Event<> Stopped;
 
-    /// From the start. The clips that begin there start in the next motion step.
+    /// Plays from the start, or goes on after `Pause`. The first clips start in the next motion step.
     void Play();
     void Pause();
     void Resume();
@@ -41,7 +41,7 @@ private:
         std::unique_ptr<ClipBehaviour> Behaviour;
         bool IsRunning = false;
     };
-    /// A clip starts or ends.
+    /// The moment at which a clip starts or ends.
     struct Turn {
         double Time;
         enum Kind : uint8_t { End, Start, EndOfEmpty } Is;  // in this order at the same time
@@ -57,7 +57,7 @@ private:
     Asset<engine::Timeline> _dataFile;
     double _time = 0;
     bool _isPaused = false;
-    bool _isFresh = false;  // the first step is at time 0
+    bool _isFresh = false;  // until the first step, which is at time 0
 
     using Call = void (ClipBehaviour::*)();
     using TimedCall = void (ClipBehaviour::*)(double, double);
@@ -66,7 +66,7 @@ private:
     /// False once a call has ended, paused or destroyed what is being played.
     bool Plays(const std::shared_ptr<Graph>& graph) const;
     void SetRunning(Clip& clip, bool running);
-    /// Of all running clips, unless a call ends the play.
+    /// Calls a hook of all running clips, until one of them ends the play.
     void CallRunning(std::string_view name, Call call);
     void CallRunning(std::string_view name, TimedCall call);
 };

@@ -99,7 +99,8 @@ TimelineData Timeline::MakeFor(SceneObject& player) const {
     };
     for (TimelineTrack& track : data.Tracks) {
         for (TimelineClip& clip : track.Clips) {
-            Ref<ClipAsset> shared = std::exchange(clip.Asset, Copy(clip.Asset));
+            const Ref<ClipAsset> shared = clip.Asset;
+            clip.Asset = Copy(shared);
             for (const Reference& reference : _objects) {
                 if (reference.Clip == shared) Read(reference, *clip.Asset, point);
             }

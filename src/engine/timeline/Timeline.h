@@ -16,10 +16,10 @@ public:
     virtual void OnGraphStart() {}
     /// Also when a paused player goes on.
     virtual void OnClipStart() {}
-    /// Each frame while the clip runs: of all clips first this, then `OnProcess`.
+    /// Runs each frame while the clip runs, for all clips before the first `OnProcess`.
     virtual void OnPrepare(double time, double duration) {}
     virtual void OnProcess(double time, double duration) {}
-    /// Also when the player is paused or stopped. Whoever must tell these apart sets a flag before the call.
+    /// Also when the player is paused or stopped. To tell these apart, set a flag before you do so.
     virtual void OnClipEnd() {}
 };
 
@@ -42,13 +42,13 @@ struct ClipAsset {
 struct TrackAsset {
     RECORD(TrackAsset)
     virtual ~TrackAsset() = default;
-    /// May still write to the clips, before their behaviours are made.
+    /// Runs before the clips' behaviours are made, and may change the clips.
     virtual void Prepare(TimelineTrack& track) const {}
 };
 
 struct TimelineClip {
     double Start = 0, End = 0;
-    double ClipIn = 0, Speed = 1;
+    double ClipIn = 0, Speed = 1;  // where the clip's own time begins, and how fast it runs
     Ref<ClipAsset> Asset;
 };
 
@@ -69,7 +69,7 @@ class Timeline final : public AssetObject {
 public:
     static const AssetKind Kind;
 
-    /// For one player, whose template holds the objects that the clips name.
+    /// A copy for one player. The clips name objects below it.
     TimelineData MakeFor(SceneObject& player) const;
 
 private:

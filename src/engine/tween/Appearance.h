@@ -4,11 +4,11 @@
 
 namespace engine {
 
-/// What motion changes on whatever component of an object shows it.
+/// Colour, alpha and fill of an object, on the first component that has them. Without one, the setters do nothing.
 struct Appearance {
     static Color GetColor(const SceneObject& object);
     static void SetColor(SceneObject& object, const Color& color);
-    /// Of the object's `AlphaGroup`, else of its drawable.
+    /// The field `alpha`, like that of an `AlphaGroup`, or else the alpha of the colour.
     static float GetAlpha(const SceneObject& object);
     static void SetAlpha(SceneObject& object, float alpha);
     static void SetFill(SceneObject& object, float fill);

@@ -51,7 +51,7 @@ void Tween::Restart(bool forward, bool withDelay) {
 void Tween::ToEnd() {
     Stop();
     _place = _forward ? 1 : 0;
-    Sample(static_cast<float>(_place), true);
+    Sample(static_cast<float>(_place), /*last=*/true);
 }
 
 void Tween::Sample(float factor, bool last) {
@@ -92,7 +92,7 @@ bool Tween::Advance(double share) {
         _place = _forward ? 1 : 0;
         return false;
     }
-    _passes += runs > 0 ? static_cast<int32_t>(passes) : 0;
+    if (runs > 0) _passes += static_cast<int32_t>(passes);
     if (style == TweenStyle::PingPong && std::fmod(passes, 2) == 1) _forward = !_forward;
     double rest = over - (passes - 1);
     _place = _forward ? rest : 1 - rest;

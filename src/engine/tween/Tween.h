@@ -20,8 +20,8 @@ public:
     TweenStyle style = TweenStyle::Once;
     int32_t runs = 0;  // passes of the two endless styles; 0: no end
     Ease ease = Ease::Linear;
-    Curve curve;  // takes the place of `ease`
-    int32_t group = 0;
+    Curve curve;        // takes the place of `ease`
+    int32_t group = 0;  // tweens of one group can be played together; 0 is none
     bool realTime = false;
     bool replay = false;  // from the start each time the object is shown
 
@@ -29,12 +29,12 @@ public:
     /// Once, when the tween has turned itself off at its end. The action may restart, change or destroy it.
     Event<Tween&> Finished;
 
-    /// From where it stands.
+    /// Goes on from its present place.
     void Play(bool forward = true);
-    /// Writes the value with which this direction begins.
+    /// Goes back to the start of this direction and writes its value.
     void Reset(bool forward = true);
     void Restart(bool forward = true, bool withDelay = true);
-    /// Raises nothing, as `ToEnd` does.
+    /// Raises no event, and neither does `ToEnd`.
     void Stop() { Enable(false); }
     void ToEnd();
     bool IsRunning() const { return IsEnabled(); }
@@ -42,7 +42,7 @@ public:
     /// Writes the value at a point of the way, from 0 to 1.
     void Sample(float factor, bool last = false);
 
-    /// Starts a tween on the object, in place of one of the same kind, from the value that is there; `to` is set next.
+    /// Starts a tween from the object's present value, in place of one of the same kind. Set its `to` afterwards.
     template <std::derived_from<Tween> T>
     static Handle<T> Begin(const Handle<SceneObject>& object, float duration) {
         Handle<T> tween = object->GetOrAdd<T>();
@@ -51,7 +51,7 @@ public:
     }
 
 protected:
-    /// Writes the value at the shaped factor; `last` marks the last step.
+    /// Writes the value. `factor` has been through `ease` or `curve`; `last` marks the last step.
     virtual void Apply(float factor, bool last) = 0;
     virtual void StartHere() {}
     void OnObjectShown() override;
@@ -59,7 +59,7 @@ protected:
 
 private:
     double _place = 0;   // on the way from 0 to 1
-    double _waited = 0;  // of the delay
+    double _waited = 0;  // seconds of the delay that have passed
     int32_t _passes = 0;
     bool _forward = true;
 
@@ -76,7 +76,6 @@ public:
 
     virtual T Value() const = 0;
     virtual void SetValue(const T& value) = 0;
-    /// Takes the present value as the beginning.
     void StartHere() override { from = Value(); }
 
 protected:

@@ -35,7 +35,8 @@ Picture Film::PictureAt(double seconds) {
         picture = std::move(_frames.front().Shown);
         _frames.pop_front();
     }
-    if (_frames.size() < Ahead && !_isAtEnd && !std::exchange(_isDecoding, true)) {
+    if (_frames.size() < Ahead && !_isAtEnd && !_isDecoding) {
+        _isDecoding = true;
         RunOnWorker([film = shared_from_this()] { film->Decode(); });
     }
     return picture;
@@ -50,7 +51,7 @@ void Film::Decode() {
         bool isThere = _reader.Next();
         Frame frame {isThere ? _reader.Time() : 0, isThere ? _reader.ToPicture() : Picture()};
         lock.lock();
-        if (_mustRewind) continue;
+        if (_mustRewind) continue;  // this picture is no longer wanted
         _isAtEnd = !isThere;
         if (isThere) _frames.push_back(std::move(frame));
     }

@@ -10,12 +10,12 @@ namespace engine {
 /// A video in memory. Its pictures are decoded on a worker, a few ahead of the one that shows.
 class Film : public std::enable_shared_from_this<Film> {
 public:
-    /// Takes a while. Throws `FormatError` when the file holds no pictures.
+    /// Decodes the whole sound, which takes a while. Throws `FormatError` when the file holds no pictures.
     explicit Film(std::shared_ptr<const Bytes> file);
 
     /// As long as the film; silent where that has no sound.
     const Asset<AudioClip>& Sound() const { return _sound; }
-    /// The picture for this moment; none while that is the one given last, or not decoded yet.
+    /// The picture for this moment. None when it was returned before or is not decoded yet.
     Picture PictureAt(double seconds);
 
 private:
@@ -26,7 +26,7 @@ private:
     static constexpr size_t Ahead = 4;
 
     Asset<AudioClip> _sound;
-    MediaReader _reader;  // only the one worker at it uses it
+    MediaReader _reader;  // only the worker that decodes uses it
 
     std::mutex _mutex;
     std::deque<Frame> _frames;

@@ -76,7 +76,8 @@ void VideoPlayer::OnLateFrame() {
         return Ended.Raise();
     }
     Picture picture = _film->PictureAt(_voice.Position());
-    if (auto holder = picture ? Object().Get<PictureHolder>() : nullptr) holder->SetPicture(picture);
+    if (!picture) return;
+    if (auto holder = Object().Get<PictureHolder>()) holder->SetPicture(picture);
 }
 
 }  // namespace engine

@@ -17,7 +17,7 @@ public:
     float volume = 1;
 
     Event<> Prepared, Ended;
-    /// Comes in place of `Prepared`. The player then reads as prepared and not playing, as after an end.
+    /// Raised in place of `Prepared` when the video can't be loaded. `IsPrepared` is true then, too, as after the end of a video.
     Event<> Failed;
 
     /// Loads the source; `Prepared` or `Failed` follows in a later frame.
