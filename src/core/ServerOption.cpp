@@ -87,7 +87,7 @@ Routine ServerOption::ReleaseServerOption() {
     }
 }
 
-// Who sends a player a link must not get the player's login with it.
+// Replaces the addresses of foreign hosts by our own. Else whoever sends a player a link could get the player's login.
 void ServerOption::KeepTrusted(OptionsParameterJson& link) const {
     const std::tuple<std::string_view, Text&, const Text&> addresses[] {
         {"con_url", link.ConnectionUrl, ConnectionUrl},
@@ -102,7 +102,7 @@ void ServerOption::KeepTrusted(OptionsParameterJson& link) const {
         Text host = Url::Host(given);
         if (given.IsEmpty() || (!host.IsEmpty() && trusted.Contains(host))) continue;
         Log::Warning(Format("The launch link names a foreign host: {0} = {1}", key, host));
-        given = own;
+        given = own;  // in `link`
     }
 }
 
@@ -128,7 +128,7 @@ void ServerOption::Take(const OptionsParameterJson& options) {
 
 namespace {
 
-// The connection list as it is written. Each throws when it cannot be had.
+// Both fetch the text of the connection list, and throw when they cannot.
 
 Routine DownloadConnections(Text address, Text& list) {
     HttpRequest request = co_await Http::Get(Format(address + "?v={1}", PlatformNative::Instance().VersionCode, ServerOption::Timestamp()));

@@ -182,7 +182,7 @@ void AssetBundleManager::TakeManifests() {
             AllBundles.Add(name);
         }
     }
-    // What a new list says of an archive holds from its next load on.
+    // An archive that is in use keeps its old dependencies until it closes.
     std::erase_if(Dependencies,
                   [&](const auto& entry) { return !LoadedAssetBundles.contains(entry.first) && !DownloadingWWWs.contains(entry.first); });
 }
@@ -330,7 +330,7 @@ const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetB
 
 void AssetBundleManager::OnFrame() {
     for (size_t i = _givenBack.size(); i-- > 0;) {
-        // A copy, since an archive that closes may give back others.
+        // A copy, since an archive that closes may release others.
         if (GiveBack(Taken(_givenBack[i]))) _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
     }
     // Downloads first, so that an operation sees its archive in the frame in which it arrives. What runs here may start more of both.

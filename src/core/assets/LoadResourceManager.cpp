@@ -29,7 +29,7 @@ void LoadResourceManager::UpdateProgress() const {
 }
 
 Routine LoadResourceManager::LoadWaiting(Handle<Component> host, Array<LoadResourceInfo> infos, Busy::Hold loading) {
-    // The end may be all that keeps this alive. So it runs last, and goes with the routine when the host ends first.
+    // The callback may be all that keeps this object alive. So it runs last, and is dropped with the routine when the host ends first.
     const Action<> end = std::exchange(_loadEndAction, {});
     if (_routineAmount > 0) {
         for (const LoadResourceInfo& info : infos) {

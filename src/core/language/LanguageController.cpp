@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// Folders in which each language has one of its own.
+/// Folders that hold a folder for each language.
 struct JsonPathObj {
     Array<Text> Pathes;
     RECORD(JsonPathObj)

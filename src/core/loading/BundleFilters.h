@@ -10,6 +10,7 @@ public:
     virtual ~IBunldeFilterInfo() = default;
     /// Whether the player is told how much there is, and asked before it is downloaded.
     virtual bool NeedDownloadAsk() const = 0;
+    /// True for an archive that is left out.
     virtual bool BundleIsFilter(std::string_view bundleName) const = 0;
 };
 
@@ -20,7 +21,7 @@ public:
     bool BundleIsFilter(std::string_view bundleName) const override;
 };
 
-/// Of the folders that the tutorial needs, leaves out all but what it shows.
+/// Leaves out the heroes, skills and backgrounds that the tutorial doesn't show.
 class GuideBunldeFilterInfo final : public IBunldeFilterInfo {
 public:
     bool NeedDownloadAsk() const override { return false; }

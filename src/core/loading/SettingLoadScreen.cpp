@@ -95,7 +95,7 @@ void KeepOnPhone(const Bytes& content, const Text& tag) {
     }
 }
 
-// Reads on a worker, where the platform has any. The worker keeps `keep` alive, which is what it works on.
+// Reads on a worker, where the platform has any. The worker holds `keep` until it has finished.
 Routine ReadTable(LoadXmlFileStep step, Bytes xml, std::shared_ptr<const void> keep, Text& error) {
     error = "";
     auto read = [step, xml, keep] { step.LoadXml(AsText(xml)); };
@@ -303,7 +303,7 @@ Routine SettingLoadScreen::ReadShipped(DataFile& file) {
     }
     AlertWnd::Create(_localSetting->GetString(kNoticeHeading), _localSetting->Format(kDataIncomplete, request.Error()),
                      _localSetting->GetString(kOk), &Application::Quit);
-    co_await Until {[] { return false; }};
+    co_await Until {[] { return false; }};  // the alert quits the program
 }
 
 Routine SettingLoadScreen::Download(DataFile& file, Text& fault) {
