@@ -84,7 +84,9 @@ void Game::BeforeSceneLoad() {
 }
 
 void Game::NxLogger::Init() {
-    [[maybe_unused]] static const bool isAttached = (Logger::Instance().AttachTarget(&CallBack), true);
+    static bool isAttached = false;
+    if (std::exchange(isAttached, true)) return;
+    Logger::Instance().AttachTarget(&CallBack);
 }
 
 void Game::NxLogger::CallBack(const LogRecord& log) {

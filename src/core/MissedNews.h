@@ -13,7 +13,10 @@ inline const AskOptions kInBackground {.ShowsTimeOut = false, .CoversScreen = fa
 class MissedNews {
 public:
     /// True when that has happened since the last call, or since the window was made.
-    bool Missed() { return std::exchange(_known, _all) != _all; }
+    bool Missed() {
+        const uint64_t known = std::exchange(_known, _all);
+        return known != _all;
+    }
     static void Note() { ++_all; }
 
 private:

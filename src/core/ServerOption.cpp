@@ -73,7 +73,7 @@ Routine ServerOption::ReleaseServerOption() {
     }
     if (!Platform::IsMobile()) co_return;
     if (auto link = GetMarivel_sb_opt()) {
-        OptionsParameterJson shown = *link;
+        OptionsParameterJson shown = *link;  // for the log, without secrets
         shown.ConsumerKey = shown.ConsumerSecret = {};
         for (Text* address : {&shown.ConnectionUrl, &shown.ServerStatusUrl, &shown.SettingUrl, &shown.AssetBundleUrl, &shown.QtmAuthUrl}) {
             if (!address->IsEmpty()) *address = WithoutQuery(*address);
@@ -131,7 +131,8 @@ namespace {
 // Both fetch the text of the connection list, and throw when they cannot.
 
 Routine DownloadConnections(Text address, Text& list) {
-    HttpRequest request = co_await Http::Get(Format(address + "?v={1}", PlatformNative::Instance().VersionCode, ServerOption::Timestamp()));
+    const Text format = address + "?v={1}";  // {0} may stand in the address
+    HttpRequest request = co_await Http::Get(Format(format, PlatformNative::Instance().VersionCode, ServerOption::Timestamp()));
     if (!request.Error().IsEmpty()) throw IoError(request.Error());
     list = request.Text();
 }

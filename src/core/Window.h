@@ -211,13 +211,13 @@ constexpr bool AreCallbackAndData<T, Callback, First, A...> =
 
 template <class T, class... A>
 void Window::Open(A... args) {
-    (void)&Registered<T>;
+    (void)&Registered<T>;  // so that `Kinds` lists the class
     Open(T::Setup, Prepare<T>(std::move(args)...));
 }
 
 template <class T, class... A>
 Routine Window::OpenInLine(A... args) {
-    (void)&Registered<T>;
+    (void)&Registered<T>;  // so that `Kinds` lists the class
     Opening opening = Prepare<T>(std::move(args)...);
     Ending end(opening.End);
     return Load(T::Setup, std::move(opening), std::move(end));

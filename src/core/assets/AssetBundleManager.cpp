@@ -27,8 +27,8 @@ Text ShippedAddress(const Text& name) {
 }
 
 Text ManifestAddress() {
-    return Format(ServerOption::Instance->AssetBundleUrl + "{0}?v={2}", NamingPaths::GetPlatformName().ToLower(),
-                  PlatformNative::Instance().VersionCode, ServerOption::Timestamp());
+    const Text format = ServerOption::Instance->AssetBundleUrl + "{0}?v={2}";  // {0} and {1} may also stand in the address
+    return Format(format, NamingPaths::GetPlatformName().ToLower(), PlatformNative::Instance().VersionCode, ServerOption::Timestamp());
 }
 
 }  // namespace
@@ -36,7 +36,9 @@ Text ManifestAddress() {
 // Operations
 
 bool AssetBundlePreDownloadOperation::Update() {
-    if (!_isDone) _isDone = AssetBundleManager::Instance().GetLoadedAssetBundle(BundleName, Error) || !Error.IsEmpty();
+    if (_isDone) return false;
+    const bool isOpen = AssetBundleManager::Instance().GetLoadedAssetBundle(BundleName, Error) != nullptr;
+    _isDone = isOpen || !Error.IsEmpty();
     return !_isDone;
 }
 
@@ -87,11 +89,12 @@ AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> o
     if (auto needs = self.Dependencies.find(operation->BundleName); needs != self.Dependencies.end()) {
         for (const Text& needed : needs->second) taken.Openings[needed] = self.OpeningOf(needed);
     }
-    return {operation.get(), [taken = std::move(taken)](const void*) {
+    auto giveBack = [taken = std::move(taken)](const void*) {
         if (!_instance) return;
         taken.Operation->IsAbandoned = true;
         _instance->_givenBack.push_back(taken);
-    }};
+    };
+    return {operation.get(), std::move(giveBack)};
 }
 
 uint32_t AssetBundleManager::OpeningOf(const Text& name) const {
@@ -169,7 +172,8 @@ RoutineHandle AssetBundleManager::RenewManifest() {
 Routine AssetBundleManager::ReadManifestAgain() {
     Text error;
     co_await ReadManifest(ManifestAddress(), Manifest, error);
-    error.IsEmpty() ? TakeManifests() : Log::Warning(error);
+    if (!error.IsEmpty()) co_return Log::Warning(error);
+    TakeManifests();
 }
 
 void AssetBundleManager::TakeManifests() {
@@ -306,23 +310,24 @@ void AssetBundleManager::ForceUnloadAll() {
 }
 
 const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const Text& bundleName, Text& error) const {
-    // Whether the archive will still come. If not, `error` says why.
-    auto isComing = [&](const Text& name) {
-        if (auto failed = DownloadingErrors.find(name); failed != DownloadingErrors.end()) {
-            error = failed->second;
-        } else if (!DownloadingWWWs.contains(name)) {
-            error = Format("The bundle '{0}' is neither loaded nor on its way.", name);
-        }
-        return error.IsEmpty();
+    // Why a missing archive will never come; empty while it may.
+    auto faultOf = [&](const Text& name) -> Text {
+        if (auto failed = DownloadingErrors.find(name); failed != DownloadingErrors.end()) return failed->second;
+        if (DownloadingWWWs.contains(name)) return "";
+        return Format("The bundle '{0}' is neither loaded nor on its way.", name);
     };
     error = "";
     Text name = NormalizeBundleName(bundleName);
     auto loaded = LoadedAssetBundles.find(name);
-    if (loaded == LoadedAssetBundles.end()) return isComing(name), nullptr;
+    if (loaded == LoadedAssetBundles.end()) {
+        error = faultOf(name);
+        return nullptr;
+    }
     if (auto needs = Dependencies.find(name); needs != Dependencies.end()) {
         for (const Text& needed : needs->second) {
             if (LoadedAssetBundles.contains(needed)) continue;
-            return isComing(needed) ? nullptr : &loaded->second;
+            error = faultOf(needed);
+            return error.IsEmpty() ? nullptr : &loaded->second;
         }
     }
     return &loaded->second;

@@ -102,7 +102,11 @@ Routine LanguageController::LoadLanguageUse(Action<float> callLoading) {
         co_return;
     }
     ClearCatch();
-    option ? co_await LanguageSet(*option, callLoading) : Log::Warning("LoadLanguageFont Options Null");
+    if (option) {
+        co_await LanguageSet(*option, callLoading);
+    } else {
+        Log::Warning("LoadLanguageFont Options Null");
+    }
     co_await PicTextAtlasSet(callLoading);
     if (_font1.Font && _font2.Font && _picTextAtlas) _opt = option;  // else the next call tries again
 }

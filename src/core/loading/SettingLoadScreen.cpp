@@ -139,7 +139,7 @@ Routine SettingLoadScreen::LoadLocalSetting(LocalSettingAction callBack) {
     }
     auto texts = std::make_shared<LocalSettingContext>();
     texts->Language = language;
-    static std::vector<std::shared_ptr<LocalSettingContext>> all;  // what shows a text of theirs may outlive their use
+    static std::vector<std::shared_ptr<LocalSettingContext>> all;  // never freed, since something may still show their texts
     all.push_back(texts);
     XmlLoad load = texts->LoadFromXmlFilesWithoutCallFinished();
     Text error = "";
@@ -209,7 +209,8 @@ Routine SettingLoadScreen::LoadSetting() {
 void SettingLoadScreen::LoadEnd(const Text& loader, double start, uint64_t memory) {
     Log::Info(Format("{0}: {1:0.000} s, {2}", loader, Clock::RealNow() - start,
                      Utility::ToHumanReadableDataSize(static_cast<int64_t>(Platform::MemoryInUse() - memory))));
-    std::exchange(_endAction, {})(this);
+    const EndAction end = std::exchange(_endAction, {});
+    end(this);
 }
 
 bool SettingLoadScreen::CheckTables() {
