@@ -103,7 +103,7 @@ uint32_t AssetBundleManager::OpeningOf(const Text& name) const {
     return download == DownloadingWWWs.end() ? 0 : download->second.Opening;
 }
 
-bool AssetBundleManager::GiveBack(const Taken& taken) {
+bool AssetBundleManager::TryRelease(const Taken& taken) {
     if (!taken.Operation->IsDone()) return false;
     std::vector<Text> held;
     for (const auto& [name, opening] : taken.Openings) {
@@ -336,12 +336,12 @@ const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetB
 void AssetBundleManager::OnFrame() {
     for (size_t i = _givenBack.size(); i-- > 0;) {
         // A copy, since an archive that closes may release others.
-        if (GiveBack(Taken(_givenBack[i]))) _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
+        if (TryRelease(Taken(_givenBack[i]))) _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
     }
     // Downloads first, so that an operation sees its archive in the frame in which it arrives. What runs here may start more of both.
     std::vector<Text> ended;
     for (auto& [name, download] : DownloadingWWWs) {
-        if (Finish(download)) ended.push_back(name);
+        if (Advance(download)) ended.push_back(name);
     }
     for (const Text& name : ended) DownloadingWWWs.erase(name);
     for (size_t i = 0; i < InProgressOperations.size();) {
@@ -354,7 +354,7 @@ void AssetBundleManager::OnFrame() {
     }
 }
 
-bool AssetBundleManager::Finish(Download& download) {
+bool AssetBundleManager::Advance(Download& download) {
     if (download.RetryAt) {
         if (!Clock::HasPassed(*download.RetryAt, Clock::RealNow()) || download.NewManifest.IsRunning()) return false;
         download.Address = AddressOf(download.Name);

@@ -194,9 +194,9 @@ private:
     /// 0 when the archive is neither loaded nor on its way.
     uint32_t OpeningOf(const Text& name) const;
     /// Releases the references. False while it has to wait for the operation or a download.
-    bool GiveBack(const Taken& taken);
+    bool TryRelease(const Taken& taken);
     /// Checks a download and tries again if it has failed. True when it has ended, with or without success.
-    bool Finish(Download& download);
+    bool Advance(Download& download);
     /// Plans the next try. False after `MaxRetryCount` of them.
     bool Retry(Download& download);
 };
