@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Writes to the engine log. It collects texts until one ends in a line break, and names the level of each record of the library logger.
-/// The client doesn't use it; whoever looks for a fault can attach it to the logger.
+/// Writes to the engine log: texts, as soon as one ends in a line break, and records of the library logger with their levels. The client
+/// doesn't use it; whoever looks for a fault can attach it to the logger.
 class EngineLogWriter final : public ILogTarget {
 public:
     void Write(std::string_view text);

@@ -5,13 +5,12 @@
 
 namespace game {
 
-/// Runs the topmost action of a stack when the player presses the back key. Most windows have an action there while they are open, which
-/// closes them.
+/// Runs the topmost action of a stack when the player presses the back key. An open window mostly has one there that closes it.
 class EscapeManager final : public Component {
     COMPONENT(EscapeManager)
 
 public:
-    // While either is true, the back key does nothing. Nobody counts who has set one: the first to clear it clears it for all.
+    // While either is true, the back key does nothing. The first to clear one clears it for all.
     bool Lock = false;       // a window opens, or a sequence plays
     bool GuidwLock = false;  // the tutorial leads the player
 

@@ -22,7 +22,7 @@ struct Arrival {
     Array<Ref<ItemExpireConversionData>> ShowItemExpireConvers {};
 };
 
-/// References and values that the whole client shares, beside its services. The controller of each scene sets the references to it.
+/// What the whole client shares beside its services. The controller of each scene sets the references to it.
 struct GData {
     static inline Handle<game::PermanentControl> PermanentControl;
     /// Holds what lies in the world of the present scene, outside canvases.
@@ -46,7 +46,7 @@ struct GData {
     static DateTime ServerLocalTime();
     static void SetServerTime(DateTime value);
 
-    /// Runs a routine that no window ends. Before the title scene there is no `RoutineHost`, and nothing starts.
+    /// Runs a routine that no window ends. Nothing starts without a `RoutineHost`.
     static RoutineHandle StartRoutine(Routine routine);
 
 private:

@@ -46,8 +46,7 @@ public:
     static void Lend(T& service) {
         Lend(typeid(T), &service);
     }
-    /// Ends all services except components, which end with their objects. Whoever asks again gets new ones. For tests and for the end of
-    /// the program.
+    /// Ends all services except components. Whoever asks again gets new ones. For tests and for the end of the program.
     static void Clear();
 
     /// Runs once before the first scene: lets the library logger write to the engine log and sets the pace of the frames.

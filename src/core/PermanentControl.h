@@ -26,7 +26,7 @@ public:
     /// True from `OpenLoadWnd` until a moment after the window has opened. Whoever opens several windows in a row waits until it is false.
     bool IsWndOpening = false;
 
-    // Show and hide the overlays. Calls are not counted: one `Close…` hides an overlay. Before `CreateLoadMask` has run, they do nothing.
+    // Calls are not counted: one `Close…` hides the overlay. Before `CreateLoadMask` has run, they do nothing.
     Routine CreateLoadMask();
     void OpenLoading();
     void CloseLoading();
@@ -35,13 +35,12 @@ public:
     /// Tells the player to look before going on. Ignores presses until the windows are up to date, for some seconds at most.
     void LetPlayerLook();
 
-    // Cover everything with one colour while scenes change, and uncover it again. The callback runs after the fade, or at once if there is
-    // nothing to fade.
+    // Cover everything with one colour while scenes change, and uncover it again. The callback runs when that is done.
     void IntoSoliderMask(const Color& color, Action<> callBack = {});
     void OutSoliderMask(Action<> callBack = {});
 
-    /// Goes to the home scene and opens the window of `fromWndData` there, or the home window if it is null. Does nothing while the home
-    /// scene is already loading.
+    /// Goes to the home scene and opens the window of `fromWndData`, or else the home window. Does nothing while that scene is already
+    /// loading.
     void OpenMainScene(Ref<ReturnTarget> fromWndData = {});
     /// Goes there after a battle. The window of `fromWndData` gets the outcome.
     void OpenMainScene(const Ref<ReturnTarget>& fromWndData, const BattleOutcome& outcome);

@@ -7,7 +7,7 @@ namespace game {
 
 struct QuestSetting;
 
-/// What `core/` must know about the player, whose records lie in a higher layer. A service of `Game`.
+/// What `core/` must know about the player, whose records lie above it. A service of `Game`.
 class PlayerView {
 public:
     virtual ~PlayerView() = default;

@@ -22,7 +22,7 @@ public:
     void CatchUp() {
         if (!_busy && _news.Missed()) _ask(_busy);
     }
-    /// Renews it in any case, for example after a refusal, or in a window that was opened with an older record.
+    /// Renews it in any case, like after a refusal or in a window that was opened with an older record.
     void Start() {
         if (!_busy) _ask(_busy);
     }

@@ -87,7 +87,7 @@ Routine ServerOption::ReleaseServerOption() {
     }
 }
 
-// Replaces the addresses of foreign hosts by our own. Else whoever sends a player a link could get the player's login.
+// Replaces the addresses of foreign hosts by our own, or whoever sends a player a link could get the player's login.
 void ServerOption::KeepTrusted(OptionsParameterJson& link) const {
     const std::tuple<std::string_view, Text&, const Text&> addresses[] {
         {"con_url", link.ConnectionUrl, ConnectionUrl},

@@ -22,9 +22,8 @@ enum class AssetSource : int32_t {
 };
 ENUM(AssetSource)
 
-/// Says where the client gets everything from. It comes with the title scene, holds the values of the build at first, and survives scene
-/// changes. `ReleaseServerOption` replaces the values by those of the deployment: from "sb_opt.json", or on phones from the link that
-/// started the program.
+/// Says where the client gets everything from. The title scene brings it with the values of the build. `ReleaseServerOption` replaces them
+/// by those of the deployment: from "sb_opt.json", or on phones from the link that started the program.
 class ServerOption final : public Component {
     COMPONENT(ServerOption)
 

@@ -71,7 +71,7 @@ void Window::OnAdded() {
     Object().SetCorners({}, {});
 }
 
-/// The objects for the button `name`: that of the window's field or, without such a field, all of this name in the layout.
+/// The button of this field or, without such a field, all objects of this name.
 Array<Handle<SceneObject>> Window::ObjectsOf(std::string_view name) {
     Field field = FindField(name);
     if (!field) return FindForField(Object(), name);

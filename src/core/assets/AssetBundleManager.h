@@ -86,8 +86,7 @@ public:
     Routine Initialize(Handle<ServerOption> option, Action<float> calLoading);
     /// Reads both lists, but asks nothing: `error` says why the server's could not be read.
     Routine TryInitialize(Handle<ServerOption> option, Action<float> calLoading, Text& error);
-    /// Reads the server's list again, for when an archive was published anew and differs from it. If the list cannot be read, the old one
-    /// stays.
+    /// Reads the server's list again, after an archive was published anew. If that fails, the old list stays.
     RoutineHandle RenewManifest();
 
     /// The server's list, else that of the program; none before `Initialize`.
@@ -119,8 +118,8 @@ public:
     void LoadAssetBundle(const Text& bundleName);
     void UnloadAssetBundle(const Text& bundleName);
     void UnloadAssetBundleOfAsset(const Text& assetName);
-    /// Makes a hold for an operation that has just begun. The operation's references are released when it has ended and nobody keeps the
-    /// hold any more.
+    /// Makes the hold of an operation that has just begun. Its references are released when it has ended and nobody keeps the hold any
+    /// more.
     static AssetHold HoldOf(std::shared_ptr<AssetBundleLoadOperation> operation);
     /// Closes all archives, whoever uses them.
     void ForceUnloadAll();
@@ -195,7 +194,7 @@ private:
     uint32_t OpeningOf(const Text& name) const;
     /// Releases the references. False while it has to wait for the operation or a download.
     bool TryRelease(const Taken& taken);
-    /// Checks a download and tries again if it has failed. True when it has ended, with or without success.
+    /// True when the download has ended, with or without success.
     bool Advance(Download& download);
     /// Plans the next try. False after `MaxRetryCount` of them.
     bool Retry(Download& download);

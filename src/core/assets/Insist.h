@@ -11,7 +11,7 @@ namespace game {
 Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path);
 Routine Insist(AssetLoader::LoadSceneOperation& load, Text path);
 
-// For what the player can do without. Each waits for the load. If it fails, the player is asked whether to try again. If not, the load is
+// For what the player can do without. Each waits for the load. If it fails, the player is asked whether to try again. Else the load is
 // empty.
 
 Routine Offer(AssetLoader::LoadAssetOperation<Template>& load, Text path);

@@ -20,15 +20,13 @@ struct LoadResourceInfo {
     Text Path = "";
 };
 
-/// Loads what a screen needs, several assets at a time, and tries each up to three times. It keeps them by their paths until one call frees
-/// them all.
+/// Loads what a screen needs, several assets at a time, with up to three tries each. One call frees them all.
 class LoadResourceManager final : public Owner {
 public:
     /// `routineAmount` says how many assets load side by side.
     explicit LoadResourceManager(int routineAmount) : _routineAmount(routineAmount) {}
 
-    /// `loadEndAction` also runs when something is missing. While one list loads, a call with another one loads nothing and runs it at
-    /// once.
+    /// `loadEndAction` also runs when something is missing. While another list is loading, it runs at once, and nothing more is loaded.
     void Load(const Handle<Component>& host, Array<LoadResourceInfo> infos, Action<> loadEndAction, Action<float> updateProgressAction);
     void UpdateProgress() const;
 

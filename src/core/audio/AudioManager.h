@@ -31,7 +31,7 @@ public:
 
     /// Plays music from the channel's own folder, in a loop. If the same piece is already playing, it simply continues.
     void PlayBgm(const Text& name);
-    /// With `cancelWhenPlaying`, a piece that is already playing simply continues. Else it begins again.
+    /// Without `cancelWhenPlaying`, a piece that is already playing begins again.
     void PlayBgm(const AudioLoadInfo& info, bool cancelWhenPlaying = true);
     Player PlayBgm(const Asset<AudioClip>& clip, bool loop = true, float start = 0, float duration = 0);
     Player PlaySound(const Text& name);

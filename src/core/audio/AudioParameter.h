@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Volume and mute switch of one channel. The player sets them, and they are stored on the device.
+/// Volume and mute switch of one channel. The player sets them, and they are kept.
 class AudioParameter {
 public:
     AudioParameter(Text prefVolume, Text prefMute, float defaultVolume, Action<float> setVolume, Action<bool> setMute);

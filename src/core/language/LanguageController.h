@@ -36,11 +36,12 @@ public:
 
     /// Reads from the tables which folders depend on the language, and forgets what was loaded. Runs after each load of the tables.
     void Initialize();
-    /// Adds the language's own folder to a path, if it leads through a folder that has one for each language.
+    /// Adds the language's own folder to a path, where there is one.
     Text BundlePathCheck(const Text& assetPath) const;
 
     /// Loads fonts and pictures, unless they are loaded already. The progress goes from 0 to 1.
     Routine LoadLanguageUse(Action<float> callLoading);
+    /// Frees the fonts and pictures.
     void ClearCatch();
 
     /// The language's font of this name, and what to add to the line spacing. Without such a font, the label keeps its own.
@@ -69,6 +70,7 @@ private:
     AssetHold _picTextAtlasHold;
 
     std::optional<LanguageOption> FindOption(const Text& key) const;
+    // Load the fonts and the pictures.
     Routine LanguageSet(LanguageOption option, Action<float> callLoading);
     Routine PicTextAtlasSet(Action<float> callLoading);
 };

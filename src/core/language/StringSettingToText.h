@@ -21,7 +21,7 @@ public:
     uint32_t Id() const;
     /// Ignores an empty text.
     void SetText(const NX::Text& text);
-    /// Shows the text of the tables again. Runs whenever the label appears.
+    /// Shows the text of the tables.
     void OnInjectResource();
 
 protected:

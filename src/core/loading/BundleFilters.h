@@ -10,7 +10,6 @@ public:
     virtual ~IBunldeFilterInfo() = default;
     /// Whether the player is told how much there is, and asked before it is downloaded.
     virtual bool NeedDownloadAsk() const = 0;
-    /// True for an archive that is left out.
     virtual bool BundleIsFilter(std::string_view bundleName) const = 0;
 };
 

@@ -69,7 +69,7 @@ private:
     Routine AskToDownload();
     /// Runs the same routine several times side by side; they share a queue. `format` is the text that counts what is done.
     Routine Together(size_t amount, Routine (BundleLoadScreen::*load)(), uint32_t format = 0);
-    /// Asks the server for the sizes, and sorts the archives by whether to download or to copy them.
+    /// Finds out which of them to download, and how large these are.
     Routine Examine();
     Routine Download();
     Routine Copy();

@@ -52,7 +52,7 @@ private:
 
     Routine LoadSetting();
     void LoadEnd(const Text& loader, double start, uint64_t memory);
-    /// Finishes the load of tables that were read one by one. False when they don't fit together; the screen then says why.
+    /// Finishes tables that were read one by one. If it returns false, the screen says why.
     bool CheckTables();
 
     Routine LoadFromWwwSerializationFile();

@@ -125,6 +125,7 @@ struct PlayerPrefsManager {
     static void SaveReadAnnouncement(uint64_t id) { kReadAnnouncement[id].Set(true); }
     static bool HadReadActivityList(uint64_t id) { return kReadActivityList[id].IsStored(); }
     static void SaveReadActivityList(uint64_t id) { kReadActivityList[id].Set(true); }
+    /// Whether the player has visited this event.
     static bool InArrive(uint32_t id) { return kInArrive[id].IsStored(); }
     static void SaveInArrive(uint32_t id) { kInArrive[id].Set(true); }
     // World and hero entries count as read until they are marked as new.

@@ -24,7 +24,7 @@ public:
     void Set(const T& value) const;
     bool IsStored() const;
     void Delete() const;
-    /// The key in the store. For an account it begins with the account's id.
+    /// For an account, it begins with the account's id.
     Text Key() const;
 
 private:
@@ -52,7 +52,7 @@ private:
     PrefOf _owner;
 };
 
-/// A list of ids that are new to the player, stored for the account in the order in which they came. An id may be in it twice.
+/// A stored list of ids that are new to the player, the oldest first. An id may be in it twice.
 class NewMarks {
 public:
     constexpr NewMarks(Text key, Text name) : _list(PrefOf::Account, std::move(key), ""), _name(std::move(name)) {}

@@ -45,7 +45,7 @@ private:
     int _showObjCount = 1;
     bool _isChangeShowObjCount = true, _haveScreenBorderSet = false, _haveReload = false;
 
-    /// Works out how many items a row holds. True when the number has changed.
+    /// True when the number of items in a row has changed.
     bool CountRow();
     void OnScreenChanged();
 };
