@@ -72,19 +72,19 @@ Routine ServerOption::ReleaseServerOption() {
         }
     }
     if (!Platform::IsMobile()) co_return;
-    if (auto link = GetMarivel_sb_opt()) {
-        OptionsParameterJson shown = *link;  // for the log, without secrets
-        shown.ConsumerKey = shown.ConsumerSecret = {};
-        for (Text* address : {&shown.ConnectionUrl, &shown.ServerStatusUrl, &shown.SettingUrl, &shown.AssetBundleUrl, &shown.QtmAuthUrl}) {
-            if (!address->IsEmpty()) *address = WithoutQuery(*address);
-        }
-        Log::Info("sb_opt:" + ToJson(shown, {.LeaveOutNull = true}));
-        // Some links bring only a token, like the way back from the publisher's page.
-        const std::array addresses {link->ConnectionUrl, link->ServerStatusUrl, link->SettingUrl, link->AssetBundleUrl, link->QtmAuthUrl};
-        if (std::ranges::all_of(addresses, &Text::IsEmpty)) co_return;
-        KeepTrusted(*link);
-        Take(*link);
+    auto link = GetMarivel_sb_opt();
+    if (!link) co_return;
+    OptionsParameterJson shown = *link;  // for the log, without secrets
+    shown.ConsumerKey = shown.ConsumerSecret = {};
+    for (Text* address : {&shown.ConnectionUrl, &shown.ServerStatusUrl, &shown.SettingUrl, &shown.AssetBundleUrl, &shown.QtmAuthUrl}) {
+        if (!address->IsEmpty()) *address = WithoutQuery(*address);
     }
+    Log::Info("sb_opt:" + ToJson(shown, {.LeaveOutNull = true}));
+    // Some links bring only a token, like the way back from the publisher's page.
+    const std::array addresses {link->ConnectionUrl, link->ServerStatusUrl, link->SettingUrl, link->AssetBundleUrl, link->QtmAuthUrl};
+    if (std::ranges::all_of(addresses, &Text::IsEmpty)) co_return;
+    KeepTrusted(*link);
+    Take(*link);
 }
 
 // Replaces the addresses of foreign hosts by our own, or whoever sends a player a link could get the player's login.

@@ -64,6 +64,7 @@ bool AllBundleFilterInfo::BundleIsFilter(std::string_view bundleName) const {
 }
 
 bool GuideBunldeFilterInfo::BundleIsFilter(std::string_view bundleName) const {
+    // "assets-bundles-skill-123_xml" belongs to number 123 of the folder "skill".
     constexpr std::string_view kBundles = "assets-bundles-";
     Text lower = Text(bundleName).ToLower();
     std::string_view name = lower;
