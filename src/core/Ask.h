@@ -6,7 +6,6 @@
 
 namespace game {
 
-/// What a request may want beside its reply.
 struct AskOptions {
     /// Runs when no reply has come, after the alert about it.
     Action<> TimeOut {};
@@ -54,13 +53,13 @@ void Ask(T* owner, const Ref<Request>& request, void (T::*recv)(Ref<typename Req
     NetworkExtension::SendProtocol(request, {owner, take}, std::move(wants));
 }
 
-/// The same with a callback in place of a method, and without `busy`.
+/// Sends a request whose reply goes to a callback.
 template <class Request>
 void Ask(const Ref<Request>& request, Action<Ref<typename Request::Reply>> recv) {
     NetworkExtension::SendProtocol(request, std::move(recv), Detail::ToRequest({}));
 }
 
-/// The same inside a routine: `Ref<M2C_GetPVPReport> reply = co_await Ask(request);` Without a reply it is null, and the player was told.
+/// For routines: `Ref<M2C_GetPVPReport> reply = co_await Ask(request);` The result is null when no reply has come.
 template <class Request>
 class AskWait : public Wait {
 public:

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// A mark that something is under way. Whoever does it keeps what `Take` gives, and the mark goes with that, however the work ends:
+/// A mark that some work is under way. Whoever does the work keeps the hold that `Take` returns. The mark ends with the hold, however the
+/// work ends:
 ///
 ///     if (_busy) return;
 ///     Busy::Hold hold = _busy.Take();
@@ -13,7 +14,7 @@ public:
     using Hold = std::shared_ptr<const void>;
 
     explicit operator bool() const { return !_hold.expired(); }
-    /// Several may hold the mark; it goes with the last hold.
+    /// Several may hold the mark at once. It ends with the last hold.
     Hold Take() {
         Hold hold = _hold.lock();
         if (!hold) _hold = hold = std::make_shared<char>();

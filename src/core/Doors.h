@@ -38,14 +38,14 @@ private:
 struct Doors {
     /// `BattleWnd::Create`.
     static inline Door<BattleEntry> Battle {"The battle"};
-    /// `DialogLoadScreen::Create`: a group of the story, the place of its camera in the stack, the end.
+    /// `DialogLoadScreen::Create`: the story's group, the place of its camera in the camera stack, a callback for the end.
     static inline Door<uint32_t, int, Action<>> Story {"The story"};
-    /// `MainSceneControl::Create`: the window to open, and the end.
+    /// `MainSceneControl::Create`: the window to open, a callback for when it is open.
     static inline Door<Ref<ReturnTarget>, Action<>> MainScene {"The home scene"};
     /// `LoginWnd::Create` and the window of the campaign before the launch: the publisher's login token, when it came, and a callback for
-    /// when the window stands.
+    /// when the window is open.
     static inline Door<Text, DateTime, Action<>> Login {"The login"}, Beforehand {"The campaign before the launch"};
-    /// `HelpWnd::Create`: the group of pages, the page, the end.
+    /// `HelpWnd::Create`: the group of pages, the page, a callback for the end.
     static inline Door<WndGroupValueType, uint32_t, Action<>> Help {"The help"};
     /// `ItemInfoWnd::Create`: the item, what gives its amount in place of the player's stacks, and whether the amount is shown.
     static inline Door<Row<ItemSetting>, Func<int64_t()>, bool> ItemInfo {"The information on an item"};
@@ -59,7 +59,7 @@ struct Doors {
     static inline Door<Row<QuestSetting>> DesignationInfo {"The information on a title"};
     /// `WarehouseWnd::Create` with the item to select, or 0, and `ShopWnd::Create` with its tab.
     static inline Door<uint32_t> Warehouse {"The warehouse"}, Shop {"The shop"};
-    /// `AddAPWnd::Create` and `AddBPWnd::Create`: what follows a refill, and what leads to a tab of the shop.
+    /// `AddAPWnd::Create` and `AddBPWnd::Create`: a callback for after a refill, and one that opens a tab of the shop.
     static inline Door<Action<>, Action<uint32_t>> AddAP {"The refill of AP"}, AddBP {"The refill of BP"};
     /// `MainScreen::UpdateMainBarLockBtn`
     static inline Door<> MainBarLocks {"The main bar"};

@@ -6,12 +6,12 @@
 
 namespace game {
 
-/// Writes texts to the engine log, a line an entry, and the records of the library logger with the names of their levels. The client
+/// Writes to the engine log: texts, as soon as one ends in a line break, and records of the library logger with their levels. The client
 /// doesn't use it; whoever looks for a fault can attach it to the logger.
 class EngineLogWriter final : public ILogTarget {
 public:
     void Write(std::string_view text);
-    /// Writes out what has no line end yet.
+    /// Writes the texts that still wait for a line break.
     void Flush();
     void Log(const LogRecord& record);
 

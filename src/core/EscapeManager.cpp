@@ -22,7 +22,9 @@ void EscapeManager::RemoveEvent(uint64_t number) {
 }
 
 void EscapeManager::OnFrame() {
-    if (Lock || GuidwLock || !Keys::BackWentUp() || DropDown::CloseOpen() || _actionStack.empty()) return;
+    if (Lock || GuidwLock || !Keys::BackWentUp()) return;
+    if (DropDown::CloseOpen()) return;  // the key has closed its list
+    if (_actionStack.empty()) return;
     Action<> action = _actionStack.back().second;  // a copy, since the action usually removes itself from the stack
     action();
 }

@@ -5,27 +5,27 @@
 
 namespace game {
 
-/// Turns the back key into the closing of the topmost window. Each window has its action in the stack while it is open.
+/// Runs the topmost action of a stack when the player presses the back key. An open window mostly has one there that closes it.
 class EscapeManager final : public Component {
     COMPONENT(EscapeManager)
 
 public:
-    // While one is set, a press of the back key is lost. These are plain switches: the first to clear one clears it for all.
+    // While either is true, the back key does nothing. The first to clear one clears it for all.
     bool Lock = false;       // a window opens, or a sequence plays
     bool GuidwLock = false;  // the tutorial leads the player
 
-    /// Gives the number by which `RemoveEvent` finds the action again.
+    /// Puts an action on top. Returns its number for `RemoveEvent`.
     uint64_t SetEvent(Action<> action);
     /// Removes the topmost action, whoever set it.
     void RemoveEvent();
-    /// Removes one action, wherever it lies; nothing when it is gone already.
+    /// Removes the action with this number, if it is still there.
     void RemoveEvent(uint64_t number);
     void ClearEvent() { _actionStack.clear(); }
     size_t EventCount() const { return _actionStack.size(); }
-    /// The number of the topmost action, 0 for none. It is a higher one when something has opened over it.
+    /// The number of the topmost action, 0 for none. Later actions have higher numbers.
     uint64_t Top() const { return _actionStack.empty() ? 0 : _actionStack.back().first; }
 
-    /// Keeps an action in the stack while it lives. Windows hold one.
+    /// Keeps an action in the stack as long as the entry lives.
     class Entry {
     public:
         Entry() = default;
@@ -39,7 +39,7 @@ public:
         explicit operator bool() const { return _number != 0; }
         /// Whether the back key would reach this entry first.
         bool IsOnTop() const;
-        /// Whether this entry came later.
+        /// Whether this entry was added later than the other. An empty one counts as the oldest.
         bool IsAbove(const Entry& other) const { return _number > other._number; }
 
     private:

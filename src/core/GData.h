@@ -14,11 +14,11 @@ class EscapeManager;
 class LocalSettingContext;
 class PermanentControl;
 
-/// What the home window has to know of the way there. Logins, the end of the tutorial and the server fill it in.
+/// What the home window must know about how the player got there. The login, the end of the tutorial and the server fill it in.
 struct Arrival {
     bool IsLoginIn = false;    // from the login window
     bool IsFirsLogin = false;  // the first one of the day, or out of the tutorial
-    bool GreetsAgain = false;  // after a login the hero greets once more, on the next way home
+    bool GreetsAgain = false;  // the hero has greeted after a login, and does so once more on the next return
     Array<Ref<ItemExpireConversionData>> ShowItemExpireConvers {};
 };
 
@@ -29,7 +29,7 @@ struct GData {
     static inline Handle<SceneObject> WorldParent;
     /// Holds the windows of the present scene.
     static inline Handle<SceneObject> MainCanvas;
-    /// Above the windows and the main bar of the home scene; none elsewhere.
+    /// Lies above the windows and the main bar of the home scene. Empty in other scenes.
     static inline Handle<SceneObject> FrontCanvas;
     /// Holds the alerts, which survive scene changes.
     static inline Handle<SceneObject> AlertCanvas;
@@ -46,7 +46,7 @@ struct GData {
     static DateTime ServerLocalTime();
     static void SetServerTime(DateTime value);
 
-    /// Runs beside all windows, so that it outlives them. Nothing starts before there is a host.
+    /// Runs a routine that no window ends. Nothing starts without a `RoutineHost`.
     static RoutineHandle StartRoutine(Routine routine);
 
 private:

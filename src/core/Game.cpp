@@ -18,7 +18,7 @@ struct Registry {
     std::vector<void (*)()> Ends;
 };
 
-// Registrars of other files use it before `main`.
+// Made on first use, since other files register their services before `main`.
 Registry& TheRegistry() {
     static Registry registry;
     return registry;
@@ -26,7 +26,7 @@ Registry& TheRegistry() {
 
 const AutoInjectService<GameSettingContext> settings;
 
-/// What the data file is written with.
+/// The options with which the packer writes the data file.
 struct DataFileOptions : SettingContextSeriailizationOptions {
     DataFileOptions() {
         SerializeSecret = BuildSettings::Get().DataFileSecret;
@@ -84,7 +84,9 @@ void Game::BeforeSceneLoad() {
 }
 
 void Game::NxLogger::Init() {
-    [[maybe_unused]] static const bool isAttached = (Logger::Instance().AttachTarget(&CallBack), true);
+    static bool isAttached = false;
+    if (std::exchange(isAttached, true)) return;
+    Logger::Instance().AttachTarget(&CallBack);
 }
 
 void Game::NxLogger::CallBack(const LogRecord& log) {

@@ -46,7 +46,7 @@ public:
     static void Lend(T& service) {
         Lend(typeid(T), &service);
     }
-    /// Ends all services; the next question makes new ones. For tests and for the end of the program.
+    /// Ends all services except components. Whoever asks again gets new ones. For tests and for the end of the program.
     static void Clear();
 
     /// Runs once before the first scene: lets the library logger write to the engine log and sets the pace of the frames.

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Where assets lie, and the names that are fixed in them.
+/// The paths of assets, and names in them that the code relies on.
 struct GameDefine : Edition {
     static constexpr Text AssetBundlePath = "Assets/Bundles/";
     static constexpr Text GuildStickerAtlasPath = "Assets/Bundles/LoadData/GuildSticker/GuildSticker.spriteatlas";
@@ -25,7 +25,8 @@ struct GameDefine : Edition {
     }
     static Text TotemPath(const Text& totemName) { return LoadDataPath(totemName + ".png"); }
 
-    // Sprites in the atlas of a hero's picture.
+    // Sprites in the atlas of a hero's picture. The faces: 一般 usual, 怒 angry, 悲 sad, 樂 happy, 困 troubled, 驚 surprised, 嚴肅 serious,
+    // 溫柔 gentle, 喜歡 fond, 苦笑 wry smile, 忌妒 jealous, 邪氣笑 wicked grin; 臉紅 blushing.
     static constexpr Text HeroPicBody = "body", HeroPicDefaultFace = "011";
     static constexpr Text HeroPicFace_011_一般 = "011";
     static constexpr Text HeroPicFace_012_一般_臉紅 = "012";
@@ -50,7 +51,7 @@ struct GameDefine : Edition {
     static constexpr Text RarePicType_01 = "01", RarePicType_02 = "02", RarePicType_03 = "03", RarePicType_04 = "04";
     static constexpr Text RarePicType_bg = "稀有度底";
 
-    /// Drawn in this order.
+    /// `Default` is drawn first, `Alert` last.
     struct CanvasLayer {
         static constexpr Text Default = "Default", AlertLayerName = "Alert", MainBarBeforeLayerName = "MainBarBefore";
     };

@@ -38,7 +38,7 @@ bool LoadMask::IsConnecting() const {
 }
 void LoadMask::SetConnecting(bool shown) {
     Switch(_connectingMask, shown);
-    _backWhileConnecting = shown ? EscapeManager::Entry(Action<>()) : EscapeManager::Entry();
+    _backWhileConnecting = shown ? EscapeManager::Entry(Action<>()) : EscapeManager::Entry();  // without an action the key does nothing
 }
 
 void LoadMask::Switch(const Handle<SceneObject>& overlay, bool shown) {

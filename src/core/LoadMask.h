@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The two overlays that lie over every window: one while a window opens, one while a request waits for its reply. Both are switches.
-/// While the second is shown, the back key does nothing, or a window could close before the reply that it has asked for.
+/// Two overlays above all windows: one while a window opens, one while a request waits for its reply. Calls are not counted: one `false`
+/// hides an overlay. During a request the back key does nothing, or a window could close before its reply has come.
 class LoadMask final : public Component {
     COMPONENT(LoadMask)
 

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Where the client's own code says what it does and what it finds odd, for developers: the build that players get writes nothing here.
-/// What must be seen there too goes to `Log`.
+/// The log of the client's own code, for developers. The build that players get doesn't write it; what must be logged there, too, goes to
+/// `Log`.
 struct LogManager {
     static void Log(const Text& message) { Write(LogLevel::Info, message); }
     static void LogWarning(const Text& message) { Write(LogLevel::Warning, message); }

@@ -4,16 +4,19 @@
 
 namespace game {
 
-/// For requests by which a window renews itself: the player goes on meanwhile, and is not told when one fails.
+/// For requests that bring a window up to date: the player can go on meanwhile, and is not told when one fails.
 inline const AskOptions kInBackground {.ShowsTimeOut = false, .CoversScreen = false};
 
-/// Tells a window that a reply which it shows, and which no manager keeps, may be out of date. That is so when some reply has come too
-/// late, a request in the background has got none, the session was resumed, or a new day has begun. Windows use it through `Renewal`
-/// (core/Renewal.h).
+/// Tells a window that a reply which it shows, and which no manager keeps, may be out of date. This happens when some reply has come too
+/// late, a request in the background got none, the session was resumed, or a new day has begun: `Note` tells so. Windows use it through
+/// `Renewal` (core/Renewal.h).
 class MissedNews {
 public:
-    /// Whether that has happened since the last call. The first call counts from when the window was made.
-    bool Missed() { return std::exchange(_known, _all) != _all; }
+    /// True when that has happened since the last call, or since the window was made.
+    bool Missed() {
+        const uint64_t known = std::exchange(_known, _all);
+        return known != _all;
+    }
     static void Note() { ++_all; }
 
 private:

@@ -7,7 +7,7 @@ namespace game {
 
 struct QuestSetting;
 
-/// The little that the foundation must know of the player, whose state stands above it. A service of `Game`.
+/// What `core/` must know about the player, whose records lie above it. A service of `Game`.
 class PlayerView {
 public:
     virtual ~PlayerView() = default;
@@ -16,7 +16,7 @@ public:
     virtual Guid AccountId() const = 0;
     virtual bool HasHero(uint32_t heroId) const = 0;
     virtual bool HasPassed(uint32_t stageId) const = 0;
-    /// Each stage that is won leads to the next one.
+    /// True while each stage that is won leads on to the next one by itself.
     virtual bool IsAutoNextBattle() const = 0;
     virtual Event<const Array<Row<QuestSetting>>&>& QuestsCompleted() = 0;
 };

@@ -4,13 +4,13 @@
 
 namespace game {
 
-/// For a window that shows a reply which no manager keeps. Asks for it again in the background, while the player goes on.
+/// For a window that shows a reply which no manager keeps. Asks for it again in the background, unless that is already under way.
 ///
 ///     _renewal.Init(this, [] { return New<C2M_LoadTempleWnd>(); }, &TempleWnd::RenewRecv);  // once, before the window is seen
 ///     void TempleWnd::OnOutdated() { _renewal.CatchUp(); }
 class Renewal {
 public:
-    /// The request is made anew each time.
+    /// `request` makes a new request each time.
     template <class T, class MakeRequest, class Reply>
     void Init(T* wnd, MakeRequest request, void (T::*take)(Ref<Reply>)) {
         Init({wnd, [=](Busy& busy) { Ask(wnd, request(), take, busy, kInBackground); }});

@@ -8,7 +8,8 @@ namespace game {
 ///
 ///     if (!co_await Resume({.FullCheck = true})) co_return;
 ///
-/// It gives false when the player will not try to connect again, or when another resume or a login has taken its place.
+/// It returns false when the session is over, when the player will not try to connect again, or when another resume or a login has taken
+/// its place.
 class Resume final : public Wait, public Owner {
 public:
     struct Options {

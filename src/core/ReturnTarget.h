@@ -18,15 +18,15 @@ struct OpenStageMapInfo;
 
 /// What a battle leaves to the window that opens after it. Each part may be null.
 struct BattleOutcome {
-    Ref<CreateBattleData> Battle {};  // the last one fought, which after "next stage" is not the one that the window began
-    Ref<M2C_BattleEnd> Result {};     // only of a win whose report was left by its back button
+    Ref<CreateBattleData> Battle {};  // the battle fought last; after "next stage" not the one that the window started
+    Ref<M2C_BattleEnd> Result {};     // set when the player has won and left the report with its back button
     std::shared_ptr<OpenStageMapInfo> StageMap {};
     Ref<DamageBattlePlayerAllRanking> SelfRanking {};
     uint32_t HeroId = 0;  // not from a battle: the row of the hero that the strengthening window showed last
 };
 
-/// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on
-/// the way, and through a battle.
+/// The way back to a window: the function that opens it, with its arguments. Every window on the way passes it on to the next one, and so
+/// does a battle.
 ///
 ///     Ref<ReturnTarget> VoteWnd::WayBack() { return ReturnTo(&VoteWnd::Create, _group); }
 ///     ShopWnd::Create(tab, WayBack());
@@ -40,17 +40,16 @@ struct ReturnTarget {
 };
 using FromWndData = ReturnTarget;
 
-/// A battle to enter.
 struct BattleEntry {
     Ref<CreateBattleData> Data;
     Ref<ReturnTarget> Back {};        // what opens after the battle
-    Action<> ReleaseAction {};        // gives back what the present screen holds, once the screen is covered
+    Action<> ReleaseAction {};        // frees what the present screen holds; runs once the screen is covered
     Ref<ProtocolBase> BeginReply {};  // the reply that began a raid, guild-war, arrive-boss or damage battle
     bool IsReplay = false;            // shows a stored battle between players again
     Guid AttackerId {};               // in a replay: the account that attacked
 };
 
-/// An opener may also take what the battle left, as its first parameter.
+/// `open` may also take a `BattleOutcome`, as its first parameter.
 template <class... P, class... A>
 Ref<ReturnTarget> ReturnTo(void (*open)(P...), A... args) {
     return New<ReturnTarget>({[=](const BattleOutcome& outcome) {

@@ -19,10 +19,12 @@ public:
 
 namespace Detail {
 inline void SwitchLoading(bool on) {
-    on ? GData::PermanentControl->OpenLoading() : GData::PermanentControl->CloseLoading();
+    if (on) return GData::PermanentControl->OpenLoading();
+    GData::PermanentControl->CloseLoading();
 }
 inline void SwitchConnecting(bool on) {
-    on ? GData::PermanentControl->OpenConnecting() : GData::PermanentControl->CloseConnecting();
+    if (on) return GData::PermanentControl->OpenConnecting();
+    GData::PermanentControl->CloseConnecting();
 }
 inline void SwitchBackKeyLock(bool on) {
     GData::EscapeManager->Lock = on;

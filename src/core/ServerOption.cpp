@@ -72,22 +72,22 @@ Routine ServerOption::ReleaseServerOption() {
         }
     }
     if (!Platform::IsMobile()) co_return;
-    if (auto link = GetMarivel_sb_opt()) {
-        OptionsParameterJson shown = *link;
-        shown.ConsumerKey = shown.ConsumerSecret = {};
-        for (Text* address : {&shown.ConnectionUrl, &shown.ServerStatusUrl, &shown.SettingUrl, &shown.AssetBundleUrl, &shown.QtmAuthUrl}) {
-            if (!address->IsEmpty()) *address = WithoutQuery(*address);
-        }
-        Log::Info("sb_opt:" + ToJson(shown, {.LeaveOutNull = true}));
-        // Some links bring only a token, like the way back from the publisher's page.
-        const std::array addresses {link->ConnectionUrl, link->ServerStatusUrl, link->SettingUrl, link->AssetBundleUrl, link->QtmAuthUrl};
-        if (std::ranges::all_of(addresses, &Text::IsEmpty)) co_return;
-        KeepTrusted(*link);
-        Take(*link);
+    auto link = GetMarivel_sb_opt();
+    if (!link) co_return;
+    OptionsParameterJson shown = *link;  // for the log, without secrets
+    shown.ConsumerKey = shown.ConsumerSecret = {};
+    for (Text* address : {&shown.ConnectionUrl, &shown.ServerStatusUrl, &shown.SettingUrl, &shown.AssetBundleUrl, &shown.QtmAuthUrl}) {
+        if (!address->IsEmpty()) *address = WithoutQuery(*address);
     }
+    Log::Info("sb_opt:" + ToJson(shown, {.LeaveOutNull = true}));
+    // Some links bring only a token, like the way back from the publisher's page.
+    const std::array addresses {link->ConnectionUrl, link->ServerStatusUrl, link->SettingUrl, link->AssetBundleUrl, link->QtmAuthUrl};
+    if (std::ranges::all_of(addresses, &Text::IsEmpty)) co_return;
+    KeepTrusted(*link);
+    Take(*link);
 }
 
-// Who sends a player a link must not get the player's login with it.
+// Replaces the addresses of foreign hosts by our own, or whoever sends a player a link could get the player's login.
 void ServerOption::KeepTrusted(OptionsParameterJson& link) const {
     const std::tuple<std::string_view, Text&, const Text&> addresses[] {
         {"con_url", link.ConnectionUrl, ConnectionUrl},
@@ -102,7 +102,7 @@ void ServerOption::KeepTrusted(OptionsParameterJson& link) const {
         Text host = Url::Host(given);
         if (given.IsEmpty() || (!host.IsEmpty() && trusted.Contains(host))) continue;
         Log::Warning(Format("The launch link names a foreign host: {0} = {1}", key, host));
-        given = own;
+        given = own;  // in `link`
     }
 }
 
@@ -128,10 +128,11 @@ void ServerOption::Take(const OptionsParameterJson& options) {
 
 namespace {
 
-// The connection list as it is written. Each throws when it cannot be had.
+// Both fetch the text of the connection list, and throw when they cannot.
 
 Routine DownloadConnections(Text address, Text& list) {
-    HttpRequest request = co_await Http::Get(Format(address + "?v={1}", PlatformNative::Instance().VersionCode, ServerOption::Timestamp()));
+    const Text format = address + "?v={1}";  // {0} may stand in the address
+    HttpRequest request = co_await Http::Get(Format(format, PlatformNative::Instance().VersionCode, ServerOption::Timestamp()));
     if (!request.Error().IsEmpty()) throw IoError(request.Error());
     list = request.Text();
 }

@@ -22,8 +22,8 @@ enum class AssetSource : int32_t {
 };
 ENUM(AssetSource)
 
-/// Decides where the client gets everything from. It stands in the title scene, on an object that stays, and begins with the values of the
-/// build. The options of the deployment replace them: those in "sb_opt.json", or on phones those in the link that started the program.
+/// Says where the client gets everything from. The title scene brings it with the values of the build. `ReleaseServerOption` replaces them
+/// by those of the deployment: from "sb_opt.json", or on phones from the link that started the program.
 class ServerOption final : public Component {
     COMPONENT(ServerOption)
 
@@ -53,7 +53,7 @@ public:
 
     /// Reads the options of the deployment. Each start begins with this.
     Routine ReleaseServerOption();
-    /// Hands over the first server of the connection list, or else tells and logs why there is none.
+    /// Calls `onSuccess` with the first server of the connection list, or `onFailure` with the reason why there is none.
     Routine LoadConnection(Action<const ConnectionSetting&> onSuccess, Action<const Text&> onFailure = {});
 
     /// The content of "sb_opt.json".

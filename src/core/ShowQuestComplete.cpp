@@ -63,7 +63,8 @@ Routine ShowQuestComplete::Play(Row<QuestSetting> quest) {
     while (Clock::Now() < end) {
         co_await EndOfFrame();
         _playObj->Object().MoveToLast();  // a reward that opens meanwhile would darken it
-        if (std::exchange(_isClicked, false) && end - Clock::Now() > _playObj->WaitCanNextAniTime()) co_return;
+        const bool isClicked = std::exchange(_isClicked, false);
+        if (isClicked && end - Clock::Now() > _playObj->WaitCanNextAniTime()) co_return;
     }
 }
 

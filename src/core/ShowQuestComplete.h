@@ -19,7 +19,7 @@ public:
     void SetPlay(Row<QuestSetting> quest);
     /// How many seconds the banner stays.
     float WaitAniTime() const { return _waitAniTime; }
-    /// How many of these, at the end, a tap no longer cuts short.
+    /// During this many seconds at the end, a tap no longer closes the banner.
     float WaitCanNextAniTime() const { return _waitCanNextAniTime; }
 
 private:

@@ -16,7 +16,7 @@ public:
     Color MaskColor;
     Action<> IntoCallBackAciton;
     bool IsAtOnce = false;  // covers the screen from its first frame on
-    /// Fades out, at the earliest when it has faded in, and then calls back. Only the first call counts.
+    /// Fades out as soon as it has faded in, and then calls back. Only the first call counts.
     void Out(Action<> callBack);
 
 protected:

@@ -71,6 +71,7 @@ void Window::OnAdded() {
     Object().SetCorners({}, {});
 }
 
+/// The button of this field or, without such a field, all objects of this name.
 Array<Handle<SceneObject>> Window::ObjectsOf(std::string_view name) {
     Field field = FindField(name);
     if (!field) return FindForField(Object(), name);
@@ -130,7 +131,8 @@ void Window::Outdate() {
 void Window::RenewOutdated() {
     std::erase_if(openWindows, [](const Handle<Window>& wnd) { return !wnd; });
     const auto due = std::ranges::find_if(openWindows, [](const Handle<Window>& wnd) { return wnd->_isOutdated && wnd->IsOnTop(); });
-    if (due == openWindows.end() || (*due)->IsPerforming() || GData::EscapeManager->GuidwLock || NetworkExtension::IsWaiting()) return;
+    if (due == openWindows.end() || (*due)->IsPerforming()) return;
+    if (GData::EscapeManager->GuidwLock || NetworkExtension::IsWaiting()) return;
     const Handle<Window> wnd = *due;
     wnd->_isOutdated = false;
     Guard(wnd->ClassName(), "OnOutdated", [&] { wnd->OnOutdated(); });

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// What a window lies above: the windows of the scene, those and the main bar, or everything.
+/// Where a window lies: among those of the scene, above the home scene's main bar, or above everything.
 enum class Layer : uint8_t { Main, Front, Alert };
 
 /// What the back key does while a window is on top.
@@ -23,7 +23,7 @@ struct WindowSetup {
     Text Template;
     Layer On = Layer::Alert;
     BackKey Back = BackKey::Close;
-    /// Loaded before the window shows; `Window::Loaded` gives them.
+    /// Paths of assets that are loaded before the window shows. `Window::Loaded` returns them.
     Array<Text> Assets {};
 };
 
@@ -45,9 +45,9 @@ struct WindowSetup {
 ///     void PointsWnd::Create(int points) { Open<PointsWnd>(points); }
 ///     void PointsWnd::SetData(int points) { _pointsText->text = Format("{0}", points); }
 ///
-/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, with or without such a field, and so does the back key. Closing gives
-/// back what was loaded. For requests see core/Ask.h, for the texts of refusals core/alerts/ResultTexts.h. docs/windows.md leads through a
-/// first window.
+/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, with or without such a field, and so does the back key. Closing frees
+/// what was loaded. For requests see core/Ask.h, for the texts of refusals core/alerts/ResultTexts.h. docs/windows.md leads through a first
+/// window.
 class Window : public Component {
     COMPONENT(Window)
 
@@ -57,11 +57,12 @@ public:
 
     /// Whether the back key would reach this window: no other window and no menu or card of its own lies over it, and none is opening.
     bool IsOnTop() const { return _back.IsOnTop() && !GData::EscapeManager->Lock; }
-    /// What the open windows show may have changed behind them: each gets `OnOutdated` as soon as it is on top.
+    /// Call it when what the open windows show may have changed: each gets `OnOutdated` as soon as it is on top.
     static void Outdate();
     /// Calls `OnOutdated` where it is due. Runs once a frame.
     static void RenewOutdated();
-    /// For a change of the screen or scene: closes all other windows that the back key could still reach. Alerts and the tutorial stay.
+    /// For a change of the screen or scene: closes all other windows. Alerts stay, and so do windows with `BackKey::None`, like the
+    /// tutorial.
     static void CloseAllBut(const Handle<Window>& next);
 
     /// A window class with its setup.
@@ -73,20 +74,20 @@ public:
     static std::span<const Kind> Kinds();
 
 protected:
-    /// Opens a window behind the loading overlay and hands the arguments to its `SetData`. A callback may go first. For an `AnswerWindow`
-    /// it takes the answer. For any other window it is the end: it runs once when the window is gone, also when it could not open.
+    /// Opens a window behind the loading overlay and hands the arguments to its `SetData`. A callback may come before these. For an
+    /// `AnswerWindow` it takes the answer. For any other window it runs once when the window is gone, also when it could not open.
     ///
     ///     Open<PointsWnd>(end, points);
     template <class T, class... A>
     static void Open(A... args);
-    /// The same for a routine that covers the screen and locks the back key by itself. It goes on when the window stands.
+    /// Opens a window in a routine that covers the screen and locks the back key by itself. The routine goes on when the window is open.
     template <class T, class... A>
     static Routine OpenInLine(A... args);
-    /// The same at once, for a window whose template its opener holds.
+    /// Opens a window at once, from a template that the caller has loaded.
     template <class T, class... A>
     static Handle<T> OpenFrom(const Handle<T>& pattern, A... args);
 
-    /// An asset that the setup lists, or a static `Assets(args...)` beside it. Empty when there is none.
+    /// An asset whose path is listed by the setup or by the window's static `Assets(args...)`. Empty when it is missing.
     template <class T>
     Asset<T> Loaded(const Text& path) const {
         auto found = _assets.find(path);
@@ -116,7 +117,7 @@ private:
     template <class...>
     friend class AnswerWindow;
 
-    /// The end callback of a window. It runs at the latest when this is dropped.
+    /// Holds the end callback of a window, and runs it when destroyed.
     class Ending {
     public:
         explicit Ending(Action<> run = {}) : _run(std::move(run)) {}
@@ -184,7 +185,7 @@ protected:
         Close();
         answer(values...);
     }
-    /// For a window that must still stand when the answer comes.
+    /// For a window that must still be open when the answer is handed over.
     void AnswerFirst(T... values) {
         std::exchange(_answer, {})(values...);
         Close();
@@ -210,13 +211,13 @@ constexpr bool AreCallbackAndData<T, Callback, First, A...> =
 
 template <class T, class... A>
 void Window::Open(A... args) {
-    (void)&Registered<T>;
+    (void)&Registered<T>;  // so that `Kinds` lists the class
     Open(T::Setup, Prepare<T>(std::move(args)...));
 }
 
 template <class T, class... A>
 Routine Window::OpenInLine(A... args) {
-    (void)&Registered<T>;
+    (void)&Registered<T>;  // so that `Kinds` lists the class
     Opening opening = Prepare<T>(std::move(args)...);
     Ending end(opening.End);
     return Load(T::Setup, std::move(opening), std::move(end));

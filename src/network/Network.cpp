@@ -102,7 +102,9 @@ void Network::HandleEndPointClose() {
     if (_state != State::Resuming) return;
     // The player's records can't come any more, so the resume begins again. The records themselves may break it each time, so at last the
     // player is asked.
-    ++_brokenResumes < kBrokenResumes ? BeginReconnect() : AskToReconnect();
+    ++_brokenResumes;
+    if (_brokenResumes < kBrokenResumes) return BeginReconnect();
+    AskToReconnect();
 }
 
 // The connection

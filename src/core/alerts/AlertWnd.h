@@ -40,7 +40,7 @@ private:
     Handle<Button> _sureBtn, _maskBtn;
     Action<> _sureAction, _cancelAction;
     EscapeManager::Entry _back;
-    bool _isRefilled = false;
+    bool _isRefilled = false;  // an action has called `Create` again
 
     void Leave(Action<> action);
 };

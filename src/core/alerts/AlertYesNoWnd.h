@@ -28,7 +28,7 @@ public:
     void SureBtnClick();
     void CancelBtnClick();
     void MaskBtnClick();
-    /// Closes it from outside, as a no.
+    /// Closes the question as if the player had said no.
     void OutCallClose() { CancelBtnClick(); }
 
 protected:

@@ -10,7 +10,7 @@ namespace game {
 ///
 ///     co_await AskToRetry(texts.GetString(kQuestion), texts.GetString(kAgain), texts.GetString(kQuit));
 Routine AskToRetry(Text question, Text again, Text quit);
-/// The same with the answers of the tables.
+/// Takes the captions of both buttons from the tables.
 Routine AskToRetry(Text question);
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace game {
 
 void Detail::ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others,
                         std::span<const FormatArg> args) {
-    Window::Outdate();  // a refusal mostly means that the window showed what is no longer so
+    Window::Outdate();  // a refusal mostly means that the window was out of date
     auto found = std::ranges::find(texts, code, &ResultText::Code);
     if (found != texts.end()) {
         if (found->Instead) return found->Instead();

@@ -8,14 +8,19 @@ namespace game {
 /// How a text is shown: in the one-button alert, in a line that fades, or not at all.
 enum class As : uint8_t { Alert, Toast, Nothing };
 
-/// What stands in for a text when the table has none for a code: the code's name, text 1009 with that name, nothing, or a line in the log.
-enum class Others : uint8_t { MemberName, FormattedName, Nothing, Log };
+/// What becomes of a code that the table lacks.
+enum class Others : uint8_t {
+    MemberName,     // an alert shows its name
+    FormattedName,  // an alert shows text 1009 with its name, which is also logged
+    Nothing,
+    Log  // its name is logged
+};
 
 struct ResultText {
     int64_t Code;
     uint32_t Text;
     As Shown = As::Alert;
-    void (*Instead)() = nullptr;
+    void (*Instead)() = nullptr;    // runs in place of showing a text
     NX::Text (*Words)() = nullptr;  // in place of the id
 };
 
@@ -32,7 +37,7 @@ auto ResultOf(const Reply& reply) {
 }
 }  // namespace Detail
 
-/// What a window says to the refusals of one reply. The table stands beside the window that shows it:
+/// What a window tells the player when a request is refused, for each code of the reply. The table stands beside the window:
 ///
 ///     using VoteResult = M2C_VoteTarget::ResultType;  // a name of its own, since files may be compiled together
 ///     static const ResultTexts<M2C_VoteTarget> kVoteTarget {Run(VoteResult::Load_Db_Fail, 35441, 8),  // eight codes in a row
@@ -62,7 +67,7 @@ public:
         for (const Entry& entry : entries) _texts.insert(_texts.end(), entry.Texts.begin(), entry.Texts.end());
     }
 
-    /// False for a success, else true: there is nothing for the window to go on with.
+    /// After a refusal, shows its text and returns true. False after a success.
     template <class... A>
     bool ShowError(const Ref<Reply>& reply, const A&... args) const {
         Code code = Detail::ResultOf(*reply);
@@ -90,7 +95,7 @@ private:
     }
 };
 
-/// Codes in a row whose texts stand in a row too.
+/// For `count` codes in a row, whose texts have numbers in a row.
 template <class Code>
 std::vector<ResultText> Run(Code first, uint32_t text, int count) {
     std::vector<ResultText> run;

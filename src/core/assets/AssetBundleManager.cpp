@@ -27,8 +27,8 @@ Text ShippedAddress(const Text& name) {
 }
 
 Text ManifestAddress() {
-    return Format(ServerOption::Instance->AssetBundleUrl + "{0}?v={2}", NamingPaths::GetPlatformName().ToLower(),
-                  PlatformNative::Instance().VersionCode, ServerOption::Timestamp());
+    const Text format = ServerOption::Instance->AssetBundleUrl + "{0}?v={2}";  // {0} and {1} may also stand in the address
+    return Format(format, NamingPaths::GetPlatformName().ToLower(), PlatformNative::Instance().VersionCode, ServerOption::Timestamp());
 }
 
 }  // namespace
@@ -36,7 +36,9 @@ Text ManifestAddress() {
 // Operations
 
 bool AssetBundlePreDownloadOperation::Update() {
-    if (!_isDone) _isDone = AssetBundleManager::Instance().GetLoadedAssetBundle(BundleName, Error) || !Error.IsEmpty();
+    if (_isDone) return false;
+    const bool isOpen = AssetBundleManager::Instance().GetLoadedAssetBundle(BundleName, Error) != nullptr;
+    _isDone = isOpen || !Error.IsEmpty();
     return !_isDone;
 }
 
@@ -87,11 +89,12 @@ AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> o
     if (auto needs = self.Dependencies.find(operation->BundleName); needs != self.Dependencies.end()) {
         for (const Text& needed : needs->second) taken.Openings[needed] = self.OpeningOf(needed);
     }
-    return {operation.get(), [taken = std::move(taken)](const void*) {
+    auto giveBack = [taken = std::move(taken)](const void*) {
         if (!_instance) return;
         taken.Operation->IsAbandoned = true;
         _instance->_givenBack.push_back(taken);
-    }};
+    };
+    return {operation.get(), std::move(giveBack)};
 }
 
 uint32_t AssetBundleManager::OpeningOf(const Text& name) const {
@@ -100,7 +103,7 @@ uint32_t AssetBundleManager::OpeningOf(const Text& name) const {
     return download == DownloadingWWWs.end() ? 0 : download->second.Opening;
 }
 
-bool AssetBundleManager::GiveBack(const Taken& taken) {
+bool AssetBundleManager::TryRelease(const Taken& taken) {
     if (!taken.Operation->IsDone()) return false;
     std::vector<Text> held;
     for (const auto& [name, opening] : taken.Openings) {
@@ -169,7 +172,8 @@ RoutineHandle AssetBundleManager::RenewManifest() {
 Routine AssetBundleManager::ReadManifestAgain() {
     Text error;
     co_await ReadManifest(ManifestAddress(), Manifest, error);
-    error.IsEmpty() ? TakeManifests() : Log::Warning(error);
+    if (!error.IsEmpty()) co_return Log::Warning(error);
+    TakeManifests();
 }
 
 void AssetBundleManager::TakeManifests() {
@@ -182,7 +186,7 @@ void AssetBundleManager::TakeManifests() {
             AllBundles.Add(name);
         }
     }
-    // What a new list says of an archive holds from its next load on.
+    // An archive that is in use keeps its old dependencies until it closes.
     std::erase_if(Dependencies,
                   [&](const auto& entry) { return !LoadedAssetBundles.contains(entry.first) && !DownloadingWWWs.contains(entry.first); });
 }
@@ -306,23 +310,24 @@ void AssetBundleManager::ForceUnloadAll() {
 }
 
 const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const Text& bundleName, Text& error) const {
-    // Whether the archive will still come. If not, `error` says why.
-    auto isComing = [&](const Text& name) {
-        if (auto failed = DownloadingErrors.find(name); failed != DownloadingErrors.end()) {
-            error = failed->second;
-        } else if (!DownloadingWWWs.contains(name)) {
-            error = Format("The bundle '{0}' is neither loaded nor on its way.", name);
-        }
-        return error.IsEmpty();
+    // Why a missing archive will never come; empty while it may.
+    auto faultOf = [&](const Text& name) -> Text {
+        if (auto failed = DownloadingErrors.find(name); failed != DownloadingErrors.end()) return failed->second;
+        if (DownloadingWWWs.contains(name)) return "";
+        return Format("The bundle '{0}' is neither loaded nor on its way.", name);
     };
     error = "";
     Text name = NormalizeBundleName(bundleName);
     auto loaded = LoadedAssetBundles.find(name);
-    if (loaded == LoadedAssetBundles.end()) return isComing(name), nullptr;
+    if (loaded == LoadedAssetBundles.end()) {
+        error = faultOf(name);
+        return nullptr;
+    }
     if (auto needs = Dependencies.find(name); needs != Dependencies.end()) {
         for (const Text& needed : needs->second) {
             if (LoadedAssetBundles.contains(needed)) continue;
-            return isComing(needed) ? nullptr : &loaded->second;
+            error = faultOf(needed);
+            return error.IsEmpty() ? nullptr : &loaded->second;
         }
     }
     return &loaded->second;
@@ -330,13 +335,13 @@ const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetB
 
 void AssetBundleManager::OnFrame() {
     for (size_t i = _givenBack.size(); i-- > 0;) {
-        // A copy, since an archive that closes may give back others.
-        if (GiveBack(Taken(_givenBack[i]))) _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
+        // A copy, since an archive that closes may release others.
+        if (TryRelease(Taken(_givenBack[i]))) _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
     }
     // Downloads first, so that an operation sees its archive in the frame in which it arrives. What runs here may start more of both.
     std::vector<Text> ended;
     for (auto& [name, download] : DownloadingWWWs) {
-        if (Finish(download)) ended.push_back(name);
+        if (Advance(download)) ended.push_back(name);
     }
     for (const Text& name : ended) DownloadingWWWs.erase(name);
     for (size_t i = 0; i < InProgressOperations.size();) {
@@ -349,7 +354,7 @@ void AssetBundleManager::OnFrame() {
     }
 }
 
-bool AssetBundleManager::Finish(Download& download) {
+bool AssetBundleManager::Advance(Download& download) {
     if (download.RetryAt) {
         if (!Clock::HasPassed(*download.RetryAt, Clock::RealNow()) || download.NewManifest.IsRunning()) return false;
         download.Address = AddressOf(download.Name);

@@ -11,7 +11,7 @@ namespace game {
 
 class ServerOption;
 
-/// Something that waits for an archive. `AssetBundleManager` moves it on once a frame.
+/// A load that waits for an archive. `AssetBundleManager` calls its `Update` once a frame.
 class AssetBundleLoadOperation {
 public:
     virtual ~AssetBundleLoadOperation() = default;
@@ -24,7 +24,7 @@ public:
     bool IsAbandoned = false;  // nobody waits for it any more
 };
 
-/// Waits until an archive is there.
+/// Waits until an archive is open.
 class AssetBundlePreDownloadOperation final : public AssetBundleLoadOperation {
 public:
     bool IsDone() override { return _isDone; }
@@ -34,7 +34,7 @@ private:
     bool _isDone = false;
 };
 
-/// Loads one asset, all of a kind, or a scene, as soon as the archive is there.
+/// Loads one asset, all of a kind, or a scene, as soon as the archive is open.
 class AssetBundleLoadAssetOperationBase : public AssetBundleLoadOperation {
 public:
     bool IsDone() override;
@@ -71,7 +71,7 @@ private:
 };
 
 /// Owns the archives. It knows which version of each is current, takes it from the program's own folder, the cache or the server, and
-/// closes it when its last user has given it back. Nearly all code loads through `AssetLoader`, which gives archives back by itself.
+/// closes it when its last reference is released. Nearly all code loads through `AssetLoader`, which releases archives by itself.
 class AssetBundleManager final : public Component {
     COMPONENT(AssetBundleManager)
 
@@ -81,12 +81,12 @@ public:
     static AssetBundleManager& Instance();
     static Text NormalizeBundleName(const Text& name) { return name.ToLower(); }
 
-    /// Reads the list of the archives that came with the program, and the server's list. While the server's cannot be had, the player is
-    /// asked to try again or to quit.
+    /// Reads the list of the archives that came with the program, and the server's list. If the server's cannot be read, the player is
+    /// asked whether to try again or to quit.
     Routine Initialize(Handle<ServerOption> option, Action<float> calLoading);
-    /// The same without a question; `error` says why the server's list cannot be had.
+    /// Reads both lists, but asks nothing: `error` says why the server's could not be read.
     Routine TryInitialize(Handle<ServerOption> option, Action<float> calLoading, Text& error);
-    /// Reads the server's list again, when an archive differs from it because it was published anew. Without a new list the old one stays.
+    /// Reads the server's list again, after an archive was published anew. If that fails, the old list stays.
     RoutineHandle RenewManifest();
 
     /// The server's list, else that of the program; none before `Initialize`.
@@ -95,7 +95,7 @@ public:
     /// Ends in a "/".
     const Text& BaseDownloadingURL() const;
     void SetBaseDownloadingURL(Text url) { _baseDownloadingURL = std::move(url); }
-    /// The current version of an archive. True when the copy that came with the program is of that version.
+    /// Sets `hash` to the current version of an archive. True when the copy that came with the program is of that version.
     bool GetBundleInfo(const Text& name, Hash128& hash) const;
     /// Where the current version of an archive is fetched from.
     Text AddressOf(const Text& name) const;
@@ -114,11 +114,12 @@ public:
 
     // For archives that are used without `AssetLoader`.
 
-    /// Each takes, or gives back, one reference to the archive and one to everything that it needs.
+    /// Add or release one reference to the archive, and one to each archive that it needs. Only open archives can be released.
     void LoadAssetBundle(const Text& bundleName);
     void UnloadAssetBundle(const Text& bundleName);
     void UnloadAssetBundleOfAsset(const Text& assetName);
-    /// For an operation that has just begun. It gives back its references as soon as it has ended and nobody keeps this hold any more.
+    /// Makes the hold of an operation that has just begun. Its references are released when it has ended and nobody keeps the hold any
+    /// more.
     static AssetHold HoldOf(std::shared_ptr<AssetBundleLoadOperation> operation);
     /// Closes all archives, whoever uses them.
     void ForceUnloadAll();
@@ -129,8 +130,8 @@ public:
         int32_t ReferencedCount = 0;
         uint32_t Opening = 0;  // the number of the download that has brought it
     };
-    /// Null while the archive, or another one that it needs, is missing. `error` says why, if that will not change. When only one that it
-    /// needs has failed, this gives the archive and the error.
+    /// Null until the archive and all that it needs are open. `error` says why they never will be, else it is empty. If the archive is
+    /// open, but one that it needs has failed, returns the archive and sets `error`.
     const LoadedAssetBundle* GetLoadedAssetBundle(const Text& bundleName, Text& error) const;
 
 protected:
@@ -144,15 +145,15 @@ private:
         int32_t References = 1;
         int LoadRetryCount = 0;
         uint32_t Opening = 0;  // tells this download from earlier ones of the same archive
-        // The next try waits for this time and for the new list.
+        // The next try waits until this time, and for the new list.
         std::optional<double> RetryAt;
         RoutineHandle NewManifest;
 
         void Send();
     };
 
-    /// The references that an operation has taken: the archives, each with the number of its download. When that one has failed or was
-    /// closed by force, the reference is void. To give it back would close the archive under its later users.
+    /// The references that an operation holds: its archives, each with the number of its download. If that download has failed, or the
+    /// archive was closed by force, the reference is void. Releasing it would take the archive from its later users.
     struct Taken {
         std::shared_ptr<AssetBundleLoadOperation> Operation;
         std::map<Text, uint32_t> Openings;
@@ -169,7 +170,7 @@ private:
     std::map<Text, Text> DownloadingErrors;
     std::map<Text, Array<Text>> Dependencies;
     std::vector<std::shared_ptr<AssetBundleLoadOperation>> InProgressOperations;
-    std::vector<Taken> _givenBack;
+    std::vector<Taken> _givenBack;  // nobody keeps their holds any more
     RoutineHandle _manifestRenewal;
 
     template <class T>
@@ -191,11 +192,11 @@ private:
     void LoadDependencies(const Text& name);
     /// 0 when the archive is neither loaded nor on its way.
     uint32_t OpeningOf(const Text& name) const;
-    /// False while it has to wait for the operation or a download.
-    bool GiveBack(const Taken& taken);
-    /// True when the download has ended, one way or the other.
-    bool Finish(Download& download);
-    /// False when it has been tried often enough.
+    /// Releases the references. False while it has to wait for the operation or a download.
+    bool TryRelease(const Taken& taken);
+    /// True when the download has ended, with or without success.
+    bool Advance(Download& download);
+    /// Plans the next try. False after `MaxRetryCount` of them.
     bool Retry(Download& download);
 };
 

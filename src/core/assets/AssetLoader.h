@@ -13,7 +13,7 @@ class AssetLoader {
     enum class BuiltInLoad : uint8_t { None, One, All };
 
 public:
-    /// An asset on its way. Empty results tell that there is none.
+    /// An asset that is being loaded. If there is no such asset, the result is empty.
     template <class T>
     class LoadAssetOperation {
     public:
@@ -38,12 +38,12 @@ public:
         AssetHold _hold;
     };
 
-    /// A scene on its way.
+    /// A scene that is being loaded.
     class LoadSceneOperation {
     public:
         bool IsDone() const { return _scene.IsDone() && _archive.IsDone(); }
         Text Error() const { return _scene.Error().IsEmpty() ? _archive.Error() : _scene.Error(); }
-        /// The scene stands. An empty operation has none.
+        /// True when the scene is loaded. Always false for an operation that was never begun.
         bool HasLoaded() const { return _isBegun && IsDone() && Error().IsEmpty(); }
         const AssetHold& Hold() const { return _archive.Hold(); }
 
@@ -58,7 +58,7 @@ public:
     static LoadAssetOperation<T> LoadAsync(const Text& assetPath) {
         return Start<T>(assetPath, false, "LoadAsync");
     }
-    /// Everything of this kind: in the archive of the path, or in the folder of built-in files.
+    /// Loads all assets of this type from the archive of the path, or from a folder of files.
     template <class T>
     static LoadAssetOperation<T> LoadAllAsync(const Text& assetPath) {
         return Start<T>(assetPath, true, "LoadAllAsync");
@@ -67,15 +67,15 @@ public:
 
     /// Whether the path names a built-in file.
     static bool IsResourcesPath(const Text& path);
-    /// For tests: gives holds to loads from mounted files, which need none. So a test sees what is loaded and what is given back.
+    /// For tests: makes holds for loads from mounted files, which need none. So a test sees what is loaded and what is released.
     using MakeHold = std::function<AssetHold(const Text& path, bool all)>;
-    /// Gives development builds the loose files of a folder, which `AssetSource::AssetDatabase` then loads from.
+    /// For development builds: sets the folder of loose files from which `AssetSource::AssetDatabase` loads.
     static void Mount(Archive files, MakeHold makeHold = {}) {
         _mounted = std::move(files);
         _makeHold = std::move(makeHold);
     }
 
-    /// The scene that was loaded last, with its archive. Who loads the next one sets both.
+    /// The scene that was loaded last, with its archive. Whoever loads the next one sets both.
     static inline Text NowSceneUse = "";
     static inline AssetHold NowSceneHold;
 

@@ -23,9 +23,10 @@ Routine AskOrQuit(bool&) {
 
 Routine AskOrLeave(bool& isWanted) {
     const Owner owner;
+    const Action<> tryAgain {&owner, [&isWanted] { isWanted = true; }};
     isWanted = false;
     const Handle<AlertYesNoWnd> alert = AlertYesNoWnd::Create(GetString(kAlertTitle), Question(), GetString(TextId("Loading.TryAgain")),
-                                                              GetString(kAlertCancel), {&owner, [&isWanted] { isWanted = true; }}, {});
+                                                              GetString(kAlertCancel), tryAgain, {});
     const bool isLocked = std::exchange(GData::EscapeManager->Lock, false);  // whoever loads has locked the back key
     co_await Until {[alert] { return !alert; }};
     GData::EscapeManager->Lock = isLocked;
@@ -34,10 +35,12 @@ Routine AskOrLeave(bool& isWanted) {
 template <class Load>
 Routine Repeat(Load& load, Text path, Load (*begin)(const Text&), Routine (*ask)(bool& isWanted)) {
     bool isWanted = true;
-    for (co_await load; !load.Error().IsEmpty(); load = co_await begin(path)) {
-        load = {};  // so that the failed load gives its archive back
+    co_await load;
+    while (!load.Error().IsEmpty()) {
+        load = {};  // so that the archive of the failed load is released
         co_await ask(isWanted);
         if (!isWanted) co_return;
+        load = co_await begin(path);
     }
 }
 

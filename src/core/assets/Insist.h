@@ -5,13 +5,14 @@
 
 namespace game {
 
-// For what the player can go nowhere without. Each waits for the load; while that has failed, or lacks an archive that it needs, the
-// player is asked whether to try again or to quit.
+// For what the player can't go on without. Each waits for the load. If it fails, or lacks an archive that it needs, the player is asked
+// whether to try again or to quit.
 
 Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path);
 Routine Insist(AssetLoader::LoadSceneOperation& load, Text path);
 
-// For what the player has asked for: the same, but the other choice is to let it be. The load is then empty.
+// For what the player can do without. Each waits for the load. If it fails, the player is asked whether to try again. Else the load is
+// empty.
 
 Routine Offer(AssetLoader::LoadAssetOperation<Template>& load, Text path);
 Routine Offer(AssetLoader::LoadAssetOperation<TextAsset>& load, Text path);

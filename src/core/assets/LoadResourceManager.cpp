@@ -29,7 +29,7 @@ void LoadResourceManager::UpdateProgress() const {
 }
 
 Routine LoadResourceManager::LoadWaiting(Handle<Component> host, Array<LoadResourceInfo> infos, Busy::Hold loading) {
-    // The end may be all that keeps this alive. So it runs last, and goes with the routine when the host ends first.
+    // The callback may be all that keeps this object alive. So it runs last, and is dropped with the routine when the host ends first.
     const Action<> end = std::exchange(_loadEndAction, {});
     if (_routineAmount > 0) {
         for (const LoadResourceInfo& info : infos) {
@@ -47,7 +47,8 @@ Routine LoadResourceManager::LoadWaiting(Handle<Component> host, Array<LoadResou
 
 Routine LoadResourceManager::StartLoad(LoadResourceInfo info) {
     try {
-        if (!info.Path.IsEmpty() && _loaded.try_emplace({info.Kind, info.Path}).second) co_await LoadOne(info);
+        const bool isNew = !info.Path.IsEmpty() && _loaded.try_emplace({info.Kind, info.Path}).second;
+        if (isNew) co_await LoadOne(info);
     } catch (const std::exception&) {
         LogCurrentError("LoadResourceManager", "Load");  // a path that makes no sense must not hold up the others
     }
@@ -82,7 +83,8 @@ Routine LoadResourceManager::LoadAssets(LoadResourceInfo info) {
         _holds.push_back(load.Hold());
         co_await load;
         Array<Asset<T>> assets = isMulti ? load.GetAllAssets() : Array<Asset<T>> {load.GetAsset()};
-        if (isMulti ? assets.IsNull() : !assets[0]) continue;
+        const bool hasFailed = isMulti ? assets.IsNull() : !assets[0];
+        if (hasFailed) continue;
         _loaded[{info.Kind, info.Path}] = Array<AnyAsset>(assets.begin(), assets.end());
         co_return;
     }

@@ -20,13 +20,13 @@ struct LoadResourceInfo {
     Text Path = "";
 };
 
-/// Loads what a screen needs, a few at a time and up to three times each, keeps it by its path, and gives all of it back in one call.
+/// Loads what a screen needs, several assets at a time, with up to three tries each. One call frees them all.
 class LoadResourceManager final : public Owner {
 public:
-    /// The amount says how many assets load side by side.
+    /// `routineAmount` says how many assets load side by side.
     explicit LoadResourceManager(int routineAmount) : _routineAmount(routineAmount) {}
 
-    /// The end runs also when something is missing. While one list loads, another one ends at once and loads nothing.
+    /// `loadEndAction` also runs when something is missing. While another list is loading, it runs at once, and nothing more is loaded.
     void Load(const Handle<Component>& host, Array<LoadResourceInfo> infos, Action<> loadEndAction, Action<float> updateProgressAction);
     void UpdateProgress() const;
 
@@ -37,7 +37,7 @@ public:
     Array<Asset<Template>> GetMultiSceneObject(const Text& path) const;
     Asset<SpriteAtlas> GetSpriteAtlas(const Text& path) const;
 
-    /// Gives back everything that was loaded, but not the archives of `Preload`.
+    /// Frees everything that was loaded, but not the archives of `Preload`.
     void ReleaseResource();
 
 private:

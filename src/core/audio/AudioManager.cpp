@@ -66,14 +66,14 @@ void AudioManager::OnAdded() {
 void AudioManager::OnCreated() {
     for (const ChannelKind& kind : kKinds) {
         auto type = static_cast<AudioPlayerType>(_channels.size());
-        auto apply = [&]<class V>(void (AudioPlayer::*set)(V)) -> Action<V> {
+        auto onEachPlayer = [&]<class V>(void (AudioPlayer::*set)(V)) -> Action<V> {
             return {this, [this, type, set](V value) {
                 for (const Player& player : Of(type).Players) (player.get()->*set)(value);
             }};
         };
-        _channels.push_back(
-            {AudioParameter(kind.PrefVolume, kind.PrefMute, kind.Volume, apply(&AudioPlayer::SetVolume), apply(&AudioPlayer::SetMute)),
-             {}});
+        AudioParameter parameter(kind.PrefVolume, kind.PrefMute, kind.Volume, onEachPlayer(&AudioPlayer::SetVolume),
+                                 onEachPlayer(&AudioPlayer::SetMute));
+        _channels.push_back({std::move(parameter), {}});
         if (HasOnePlayer(type)) Of(type).Players.push_back(TakePlayer(type));
     }
 }

@@ -29,8 +29,9 @@ public:
     bool VoiceMute() const { return (*this)[AudioPlayerType::Voice].Mute(); }
     bool BackgroundVoiceMute() const { return (*this)[AudioPlayerType::Background_Voice].Mute(); }
 
-    /// Plays music from the channel's own folder, in a loop. Music that plays already goes on.
+    /// Plays music from the channel's own folder, in a loop. If the same piece is already playing, it simply continues.
     void PlayBgm(const Text& name);
+    /// Without `cancelWhenPlaying`, a piece that is already playing begins again.
     void PlayBgm(const AudioLoadInfo& info, bool cancelWhenPlaying = true);
     Player PlayBgm(const Asset<AudioClip>& clip, bool loop = true, float start = 0, float duration = 0);
     Player PlaySound(const Text& name);
@@ -59,7 +60,7 @@ public:
     void Pause(AudioPlayerType type);
     void UnPause(AudioPlayerType type);
     void ResetVolumeAndMute();
-    /// For a source that no player of this manager has.
+    /// Gives a source without a player the volume and mute switch of the channel.
     void ApplyAudioSourceVolume(AudioPlayerType type, AudioSource& source);
 
 protected:

@@ -13,7 +13,7 @@ enum class AudioPlayerType : uint8_t {
 };
 ENUM(AudioPlayerType)
 
-/// A sound by its asset.
+/// Which sound to load, and how to play it.
 struct AudioLoadInfo {
     Text Name = "", Extension = "", Path = "";
     bool IsLoop = false;
@@ -24,7 +24,7 @@ struct AudioLoadInfo {
     bool IsSameAudio(const AudioLoadInfo& other) const { return Name == other.Name && Path == other.Path; }
 };
 
-/// What a player plays, to go on with it later.
+/// What an `AudioPlayer` was playing, to go on with it later.
 struct AudioRecordInfo {
     std::optional<AudioLoadInfo> LoadInfo;
     Asset<AudioClip> Clip;
@@ -45,17 +45,17 @@ public:
     /// Loads the sound and then plays it, unless another one was asked for meanwhile.
     Routine PlayAsync(AudioLoadInfo info);
     void Play(const Asset<AudioClip>& clip, bool loop, float startTime = 0, float durationTime = 0, float pitch = 1);
-    /// Plays the sound that it has again, from the start of its section.
+    /// Plays the present sound again, from the start of its section.
     void Play();
     void Stop();
     void Pause();
     void UnPause();
     void DestroySource();
-    /// Destroys the source, and gives back what was loaded.
+    /// Destroys the source, and frees what was loaded.
     void Release();
 
     bool IsLoading() const { return _isLoading; }
-    /// Also while paused.
+    /// Also true while paused.
     bool IsPlaying() const { return _source && (_isPause || _source->IsPlaying()); }
     bool IsSameAudio(const AudioLoadInfo& info) const { return _loadInfo && _loadInfo->IsSameAudio(info); }
     AudioRecordInfo RecordInfo() const;

@@ -77,7 +77,8 @@ Routine EngineExtension::TweenColor(Array<Handle<Drawable>> graphics, Color to, 
     Array<Color> from;
     for (const auto& graphic : graphics) from.Add(graphic ? graphic->color : to);
     auto isGone = [&] { return graphics.Count() == 1 && !graphics[0]; };
-    for (double start = Clock::Now(); Clock::Now() < start + dur && !isGone();) {
+    const double start = Clock::Now();
+    while (Clock::Now() < start + dur && !isGone()) {
         float share = std::clamp(static_cast<float>((Clock::Now() - start) / dur), 0.0f, 1.0f);
         for (uint32_t i = 0; i < graphics.Count(); ++i) {
             if (graphics[i]) graphics[i]->color = Mix(from[i], to, share);
@@ -99,7 +100,8 @@ Routine EngineExtension::TweenColor(Array<Handle<Drawable>> graphics, Color from
 
 Routine EngineExtension::FillAni(Handle<Image> img, float to, float dur, Action<> onEnd) {
     float from = img->fill;
-    for (double start = Clock::Now(); img && Clock::Now() < start + dur;) {
+    const double start = Clock::Now();
+    while (img && Clock::Now() < start + dur) {
         img->fill = Mix(from, to, static_cast<float>((Clock::Now() - start) / dur));
         co_await FixedTick();
     }

@@ -25,11 +25,11 @@ bool ActiveSelf(const Handle<T>& target) {
 
 struct TransformExtension {
     using Part = std::optional<float>;
-    // Parts that are not given stay.
+    // Parts that are not given keep their values.
     static void AdjustLocalScale(SceneObject& t, Part x, Part y = {}, Part z = {});
     static void AdjustLocalPosition(SceneObject& t, Part x, Part y = {}, Part z = {});
     static void AdjustPosition(SceneObject& t, Part x, Part y = {}, Part z = {});
-    /// Moves an object to a place in the space of another one.
+    /// Moves and turns `self`. Place and rotation are those in the space of `target`.
     static void SetPositionAndRotationInTransform(SceneObject& self, const SceneObject& target, Vector3 position,
                                                   const Quaternion& rotation);
 };
@@ -48,13 +48,13 @@ struct EngineExtension {
     static void SetGraphicMaterial(Drawable& graphic, const Asset<Material>& mat, bool includeChilds);
     static void SetTextPerferredSize(Label& text, bool setWidth, bool setHeight);
 
-    // Fades in scaled time. The end runs also when what fades is gone.
+    // Fades in scaled time. `onEnd` also runs when what fades is gone.
     static Routine TweenColor(Array<Handle<Drawable>> graphics, Color to, float dur, Action<> onEnd = {});
     static Routine TweenColor(Array<Handle<Drawable>> graphics, Color from, Color to, float dur, Action<> onEnd = {});
     static Routine FillAni(Handle<Image> img, float to, float dur, Action<> onEnd = {});
     static Routine FillAni(Handle<Image> img, float from, float to, float dur, Action<> onEnd = {});
 
-    /// "1,2,3". What stands before the first bad part is read.
+    /// Reads "1,2,3". When it fails, `v` may have some of the parts.
     static bool TryParse(std::string_view text, Vector3& v);
     static Vector3 Multiply(Vector3 v, std::optional<float> x, std::optional<float> y = {}, std::optional<float> z = {});
     /// Changes whenever an archive does.

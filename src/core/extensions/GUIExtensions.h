@@ -16,12 +16,13 @@ struct PictureOptions {
 };
 
 struct GUIExtensions {
-    /// Gives the new width.
+    /// Both fit the label to its text, and return the new width or height.
     static float SetTextWithPreferredWidth(Label& text, const Text& value);
     static float SetTextWithPreferredHeight(Label& text, const Text& value);
     static void MoveInHierarchy(SceneObject& object, int delta) { object.SetIndex(object.Index() + delta); }
 
-    /// The largest unit that the span fills and that has a format: "{0} days", else "{0} hours", and so on. Seconds always do.
+    /// Counts the time in the largest unit that it fills. A format is like "{0} days". Units with an empty one are left out, except for
+    /// seconds.
     static Text ToCountFormat(TimeSpan span, const Text& dayFormat, const Text& hourFormat, const Text& minuteFormat,
                               const Text& secondFormat);
     /// How the player wants numbers: with commas between the thousands, or without.
@@ -30,7 +31,7 @@ struct GUIExtensions {
 
     /// Shows a sprite as soon as it is loaded, and nothing when there is none.
     static RoutineHandle Load(Handle<Image> picture, const Text& path, PictureOptions options = {});
-    /// The same for a sprite in the world. `width` changes its width alone.
+    /// Shows a sprite in the world as soon as it is loaded. `width` sets its width, but not its height.
     static RoutineHandle Load(Handle<SpriteView> renderer, const Text& path, std::optional<float> width = {});
 
     /// "#RRGGBB" or "#AARRGGBB"

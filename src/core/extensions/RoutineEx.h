@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A routine whose owner looks whether it is over. One that was never started is over. One whose host was hidden or destroyed is not,
-/// unlike what its handle says.
+/// A routine whose owner can ask whether it is over. An empty one is over. One whose host was hidden or destroyed is not, unlike what its
+/// handle says.
 class RoutineEx {
 public:
     RoutineEx() = default;
@@ -37,8 +37,8 @@ protected:
     ~IWaitableStarter() = default;
 };
 
-/// Gives a function that tells whether all starters below the object, `self` aside, have started. Who waits calls it each frame. Without
-/// any starter it is empty.
+/// Returns a function that is true once all starters below the object have started, `self` aside. Whoever waits calls it each frame. It is
+/// empty when there are no starters.
 inline std::function<bool()> GetChildrenComponentsWaiter(const Handle<SceneObject>& object, const IWaitableStarter* self = nullptr) {
     Array<Handle<IWaitableStarter>> starters = object->AllBelow<IWaitableStarter>();
     if (starters.IsEmpty()) return {};

@@ -13,11 +13,11 @@ struct SpriteOptions {
 
 /// Shows the atlas's sprite of this name. Without one, or without an atlas, the image is cleared and disabled, and the answer is false.
 bool SetSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& name, SpriteOptions options = {});
-/// The same with the name that `format` makes of a word. An empty word has no sprite.
+/// Shows the sprite whose name `format` makes of `word`. An empty word has no sprite.
 bool SetWordSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& format, const Text& word,
                    SpriteOptions options = {});
 
-/// The word at the place of an enumeration's member; empty for a value beyond them.
+/// The word for an enumeration's member, whose value is the index. Empty when there is none.
 inline Text WordOf(std::span<const Text> words, auto value) {
     const auto index = static_cast<size_t>(value);
     return index < words.size() ? words[index] : Text();

@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// Folders in which each language has one of its own.
+/// Folders that hold a folder for each language.
 struct JsonPathObj {
     Array<Text> Pathes;
     RECORD(JsonPathObj)
@@ -102,7 +102,11 @@ Routine LanguageController::LoadLanguageUse(Action<float> callLoading) {
         co_return;
     }
     ClearCatch();
-    option ? co_await LanguageSet(*option, callLoading) : Log::Warning("LoadLanguageFont Options Null");
+    if (option) {
+        co_await LanguageSet(*option, callLoading);
+    } else {
+        Log::Warning("LoadLanguageFont Options Null");
+    }
     co_await PicTextAtlasSet(callLoading);
     if (_font1.Font && _font2.Font && _picTextAtlas) _opt = option;  // else the next call tries again
 }

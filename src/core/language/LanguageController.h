@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The language that the player has chosen, with its fonts and its pictures that hold texts. The key is known from the very start; what the
-/// languages are stands in the tables.
+/// The language that the player has chosen, with its fonts and its pictures of texts. Its key is known from the start; the tables list all
+/// languages.
 class LanguageController final : public Component {
     COMPONENT(LanguageController)
 
@@ -26,24 +26,25 @@ public:
     };
 
     static const Text& LanguageKey() { return _selectLangeageKey; }
-    /// The player's last choice, else the build's own.
+    /// Takes the player's last choice, or else the build's own language.
     static void InitLanguage();
-    /// Takes the build's own language for this run, when the server has no tables in the player's. False when both are the same.
+    /// For when the server has no tables in the player's language. Takes the build's own for this run. False when both are the same.
     static bool FallBackToOwn();
-    /// False for a language that the tables do not offer. Nothing is loaded anew here.
+    /// Stores the choice, but loads nothing. False for a language that the tables do not offer.
     bool SetLanguageKey(const Text& key);
     LanguageOptionSet LanguageOptions() const;
 
-    /// Takes over what the tables say, and forgets what was loaded. After each load of the tables.
+    /// Reads from the tables which folders depend on the language, and forgets what was loaded. Runs after each load of the tables.
     void Initialize();
-    /// The path in the language's own folder, where it has one.
+    /// Adds the language's own folder to a path, where there is one.
     Text BundlePathCheck(const Text& assetPath) const;
 
-    /// Loads fonts and pictures unless they are there. The progress goes from 0 to 1.
+    /// Loads fonts and pictures, unless they are loaded already. The progress goes from 0 to 1.
     Routine LoadLanguageUse(Action<float> callLoading);
+    /// Frees the fonts and pictures.
     void ClearCatch();
 
-    /// The font that replaces the one of that name, and what is added to its line spacing. No font when it stays.
+    /// The language's font of this name, and what to add to the line spacing. Without such a font, the label keeps its own.
     std::pair<Asset<Font>, float> GetLanguageFontSet(const Text& frontName) const;
     Asset<Sprite> GetLanguagePicTextSprite(const Text& spriteName) const;
 
@@ -69,6 +70,7 @@ private:
     AssetHold _picTextAtlasHold;
 
     std::optional<LanguageOption> FindOption(const Text& key) const;
+    // Load the fonts and the pictures.
     Routine LanguageSet(LanguageOption option, Action<float> callLoading);
     Routine PicTextAtlasSet(Action<float> callLoading);
 };

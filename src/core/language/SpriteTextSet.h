@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// Stands beside an image or a button whose pictures hold texts, and shows those of the player's language in their place.
+/// For an image or a button whose pictures hold texts: replaces them by those in the player's language.
 class SpriteTextSet final : public Component {
     COMPONENT(SpriteTextSet)
 
 public:
-    /// Does it again, for code that has changed the picture.
+    /// Replaces the pictures. Call it after changing them.
     void CheckDo();
 
 protected:

@@ -10,17 +10,18 @@ class StringSettingToText final : public Component {
     COMPONENT(StringSettingToText)
 
 public:
-    /// The label; that of the same object where there is none.
+    /// If this is empty, the label of the same object is taken.
     OptionalHandle<Label> Text;
-    /// 0: the label keeps its text.
+    /// 0: `Caption` names the text. Without either, the label keeps its own.
     uint32_t StringId = 0;
-    /// In place of the number: "Shop.Buy".
+    /// Names the text if `StringId` is 0, like "Shop.Buy".
     NX::Text Caption;
     bool Started = false;
 
     uint32_t Id() const;
-    /// An empty one is ignored.
+    /// Ignores an empty text.
     void SetText(const NX::Text& text);
+    /// Shows the text of the tables.
     void OnInjectResource();
 
 protected:

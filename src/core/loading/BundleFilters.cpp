@@ -64,6 +64,7 @@ bool AllBundleFilterInfo::BundleIsFilter(std::string_view bundleName) const {
 }
 
 bool GuideBunldeFilterInfo::BundleIsFilter(std::string_view bundleName) const {
+    // "assets-bundles-skill-123_xml" belongs to number 123 of the folder "skill".
     constexpr std::string_view kBundles = "assets-bundles-";
     Text lower = Text(bundleName).ToLower();
     std::string_view name = lower;
@@ -75,8 +76,9 @@ bool GuideBunldeFilterInfo::BundleIsFilter(std::string_view bundleName) const {
         rest.remove_prefix(1);
         std::string_view digits(rest.begin(), std::ranges::find_if_not(rest, IsDigit));
         auto kept = std::ranges::find(kKept, folder, &std::pair<std::string_view, std::span<const uint32_t>>::first);
+        if (kept == std::end(kKept)) return false;
         uint32_t id = 0;
-        return kept != std::end(kKept) && !(TryParse(digits, id) && std::ranges::count(kept->second, id));
+        return !TryParse(digits, id) || !std::ranges::count(kept->second, id);
     }
     return false;
 }

@@ -20,7 +20,7 @@ public:
     bool BundleIsFilter(std::string_view bundleName) const override;
 };
 
-/// Of the folders that the tutorial needs, leaves out all but what it shows.
+/// Leaves out the heroes, skills and backgrounds that the tutorial doesn't show.
 class GuideBunldeFilterInfo final : public IBunldeFilterInfo {
 public:
     bool NeedDownloadAsk() const override { return false; }

@@ -186,7 +186,8 @@ Routine BundleLoadScreen::Download() {
         LoadBundleFromNetowrkInfos.pop_front();
         int64_t received = 0;  // in this attempt
         auto count = [&](int64_t now) {
-            FinishedLoadSize += now - std::exchange(received, now);
+            FinishedLoadSize += now - received;
+            received = now;
             _progressInfoObj->UpdateSizeProcess(FinishedLoadSize, LoadTotalSize);
         };
         // An archive that does not come is fetched again when it is first used.

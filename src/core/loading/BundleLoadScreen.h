@@ -10,7 +10,7 @@ namespace game {
 
 class ShowHeroPicObj;
 
-/// How far a load is: a line, a bar and, for downloads, the share of it.
+/// Shows how far a load is: a text, a bar and, for downloads, a percentage.
 class ProgressInfoObj final : public Component {
     COMPONENT(ProgressInfoObj)
 
@@ -29,12 +29,12 @@ private:
     Handle<Image> _progressBar;
 };
 
-/// Brings the archives that a player will soon need onto the device, while it shows some heroes. Up to four load at a time.
+/// Loads the archives that a player will soon need onto the device, up to four at a time, and shows some heroes meanwhile.
 class BundleLoadScreen final : public Component {
     COMPONENT(BundleLoadScreen)
 
 public:
-    /// The end runs when the screen is gone, or at once when the options ask for no such load.
+    /// `endAction` runs when the screen is gone, or at once when the options ask for no such load.
     static Routine CreateThenWaitDestroy(Handle<SceneObject> parent, std::shared_ptr<const IBunldeFilterInfo> filterInfo,
                                          Action<> endAction);
 
@@ -64,10 +64,12 @@ private:
     Text _fault = "";                                 // why an archive has not come
 
     Routine Load();
+    /// Lists the archives that are not on the device yet.
     void Gather();
     Routine AskToDownload();
     /// Runs the same routine several times side by side; they share a queue. `format` is the text that counts what is done.
     Routine Together(size_t amount, Routine (BundleLoadScreen::*load)(), uint32_t format = 0);
+    /// Finds out which of them to download, and how large these are.
     Routine Examine();
     Routine Download();
     Routine Copy();

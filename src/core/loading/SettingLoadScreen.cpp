@@ -95,7 +95,7 @@ void KeepOnPhone(const Bytes& content, const Text& tag) {
     }
 }
 
-// Reads on a worker, where the platform has any. The worker keeps `keep` alive, which is what it works on.
+// Reads on a worker, where the platform has any. The worker holds `keep` until it has finished.
 Routine ReadTable(LoadXmlFileStep step, Bytes xml, std::shared_ptr<const void> keep, Text& error) {
     error = "";
     auto read = [step, xml, keep] { step.LoadXml(AsText(xml)); };
@@ -139,7 +139,7 @@ Routine SettingLoadScreen::LoadLocalSetting(LocalSettingAction callBack) {
     }
     auto texts = std::make_shared<LocalSettingContext>();
     texts->Language = language;
-    static std::vector<std::shared_ptr<LocalSettingContext>> all;  // what shows a text of theirs may outlive their use
+    static std::vector<std::shared_ptr<LocalSettingContext>> all;  // never freed, since something may still show their texts
     all.push_back(texts);
     XmlLoad load = texts->LoadFromXmlFilesWithoutCallFinished();
     Text error = "";
@@ -209,7 +209,8 @@ Routine SettingLoadScreen::LoadSetting() {
 void SettingLoadScreen::LoadEnd(const Text& loader, double start, uint64_t memory) {
     Log::Info(Format("{0}: {1:0.000} s, {2}", loader, Clock::RealNow() - start,
                      Utility::ToHumanReadableDataSize(static_cast<int64_t>(Platform::MemoryInUse() - memory))));
-    std::exchange(_endAction, {})(this);
+    const EndAction end = std::exchange(_endAction, {});
+    end(this);
 }
 
 bool SettingLoadScreen::CheckTables() {
@@ -303,7 +304,7 @@ Routine SettingLoadScreen::ReadShipped(DataFile& file) {
     }
     AlertWnd::Create(_localSetting->GetString(kNoticeHeading), _localSetting->Format(kDataIncomplete, request.Error()),
                      _localSetting->GetString(kOk), &Application::Quit);
-    co_await Until {[] { return false; }};
+    co_await Until {[] { return false; }};  // the alert quits the program
 }
 
 Routine SettingLoadScreen::Download(DataFile& file, Text& fault) {

@@ -22,7 +22,7 @@ public:
     using LocalSettingAction = Action<const std::shared_ptr<LocalSettingContext>&, const Text&>;
     static Routine LoadLocalSetting(LocalSettingAction callBack);
 
-    /// The next start fetches the data file anew.
+    /// Makes the next start download the data file again.
     static void ForgetCache();
 
     void SetProgress(float value);
@@ -52,7 +52,7 @@ private:
 
     Routine LoadSetting();
     void LoadEnd(const Text& loader, double start, uint64_t memory);
-    /// Finishes tables that were read one by one.
+    /// Finishes tables that were read one by one. If it returns false, the screen says why.
     bool CheckTables();
 
     Routine LoadFromWwwSerializationFile();
@@ -65,7 +65,7 @@ private:
     Routine Parse(std::shared_ptr<const DataFile> file, Text& error);
     Routine ShowProgress(std::shared_ptr<const std::atomic<size_t>> done, size_t total);
 
-    /// Reads a file for each table: below the address, or the built-in ones when it is empty.
+    /// Reads a file for each table: from this address, or the built-in ones if it is null.
     Routine LoadXmlFiles(Text folder);
 };
 

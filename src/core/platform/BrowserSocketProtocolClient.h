@@ -20,7 +20,7 @@ public:
     /// Takes the next received message.
     virtual void SocketRecv(int32_t socketInstance, std::span<uint8_t> bytes) { Refuse(); }
     virtual void SocketClose(int32_t socketInstance) { Refuse(); }
-    /// Writes the last error, which ends in a zero where it is shorter than the buffer.
+    /// Writes the last error, with a zero behind it if there is room.
     virtual void SocketError(int32_t socketInstance, std::span<char> text) { Refuse(); }
 
     /// The bridge that new clients use.
@@ -30,7 +30,8 @@ private:
     [[noreturn]] static void Refuse() { throw NotSupported("Only a web page has these sockets."); }
 };
 
-/// One package in one message of a socket that the page holds. Everything runs on the main thread.
+/// A connection to the server over a socket of the web page. Each message of the socket holds one package. Everything runs on the main
+/// thread.
 class BrowserSocketProtocolClient final : public NX::Network::IProtocolClient {
 public:
     BrowserSocketProtocolClient(std::shared_ptr<const NX::Network::ProtocolSerializer> serializer, bool useWss)
@@ -59,7 +60,7 @@ private:
     const bool _useWss;
     bool _disposed = false;
     bool _connectEventTriggered = false;
-    int32_t _nativeIdentity = kNoSocket;  // until the Disconnect event is taken
+    int32_t _nativeIdentity = kNoSocket;  // the page's number for the socket, kept until the `Disconnect` event is taken
 
     int32_t State() const { return _nativeIdentity == kNoSocket ? SocketBridge::SocketStateClosed : _page->SocketState(_nativeIdentity); }
     void ThrowIfNotConnected() const;

@@ -48,7 +48,8 @@ class WebGlNative final : public StandaloneNative {
         } catch (const std::exception& fault) {
             error = fault.what();
         }
-        error.IsEmpty() ? onConnect(client) : onError(error);
+        if (!error.IsEmpty()) co_return onError(error);
+        onConnect(client);
     }
 };
 
@@ -101,7 +102,8 @@ Routine PlatformNative::Connect(std::shared_ptr<const NX::Network::ProtocolSeria
         error = fault.what();
         Log::Error(Format("WebSocketProtocolClient connect fail: {0}", error));
     }
-    error.IsEmpty() ? onConnect(client) : onError(error);
+    if (!error.IsEmpty()) co_return onError(error);
+    onConnect(client);
 }
 
 }  // namespace game

@@ -20,7 +20,7 @@ public:
     };
 
     static inline std::unique_ptr<QTMHelper> Instance;
-    /// Makes the door of this build; `app/` sets it.
+    /// Makes the instance for this build; `app/` sets it.
     static inline std::unique_ptr<QTMHelper> (*MakeOwn)() = nullptr;
     /// Makes the instance, but only once: the scene that calls this may come again.
     static void Initialize();

@@ -16,7 +16,7 @@ struct QTMSdkParameter {
 
     bool IsSandbox() const { return DevelopmentMode; }
     Text GetShopIconUrl(const Text& productIcon) const;
-    /// Everything but the pages for purchases.
+    /// Takes over everything but the pages for purchases.
     void Set(const QTMSdkParameter& other);
     void SetBuyUrl(Array<Text> normalBuyURLs, Array<Text> hBuyURLs, Array<Text> qplBuyURLs);
     RECORD(QTMSdkParameter)

@@ -12,7 +12,7 @@ ENUM(EquipSortUse)
 enum class EditTeamUse : int32_t { Normail, Expedition, Tower, TowerEx, PVP, GuildBoss, Raid };
 ENUM(EditTeamUse)
 
-/// Everything that the client keeps on the device, with its key and what holds while nothing is kept:
+/// Everything that the client stores on the device, with its key and its default:
 ///
 ///     if (PlayerPrefsManager::AutoBattle.Get()) ...
 ///     PlayerPrefsManager::SetHeroSortType(HeroSortUse::HeroSelectWnd, type);
@@ -66,7 +66,7 @@ struct PlayerPrefsManager {
     static bool GetIsEquipping(EquipSortUse use) { return kIsEquipping[use].Get(); }
     static void SetIsEquipping(EquipSortUse use, bool on) { kIsEquipping[use].Set(on); }
 
-    // What the suggestion of a team goes by, for each kind of team.
+    // What the player wants in a suggested team, for each kind of team.
     static int32_t Get_EditTeamSuggest_HeroElement(EditTeamUse mode) { return kEditTeamSuggest_HeroElement[mode].Get(); }
     static void Set_EditTeamSuggest_HeroElement(EditTeamUse mode, int32_t value) { kEditTeamSuggest_HeroElement[mode].Set(value); }
     static int32_t Get_EditTeamSuggest_HeroValue(EditTeamUse mode) { return kEditTeamSuggest_HeroValue[mode].Get(); }
@@ -82,7 +82,7 @@ struct PlayerPrefsManager {
         kEditTeamSuggest_EquipAmuletValue[mode].Set(value);
     }
 
-    /// By the platform's account.
+    /// The player's own invite id; "-" for an account that has not logged in on this device.
     static Text GetLoginWndInviteId(const Text& accountName) { return kLoginWndInviteId[accountName].Get(); }
     static void SetLoginWndInviteId(const Text& accountName, const Text& inviteId) { kLoginWndInviteId[accountName].Set(inviteId); }
     /// Whether the player wants no more notes on this product.
@@ -96,13 +96,13 @@ struct PlayerPrefsManager {
         kArriveBossWndBeforeSelectBoss[arriveId].Set(bossId);
     }
 
-    /// The stored number says the opposite: 0 is a descending order, as it is at first.
+    /// Whether gifts are sorted in descending order, as at first. Stored as 0 for descending and 1 for ascending.
     static bool GiftBoxSortDownOrder();
     static void SetGiftBoxSortDownOrder(bool down);
     static void AddSpendMoney(int32_t addMoney) { SpendMoney.Set(SpendMoney.Get() + addMoney); }
     /// Whether the guild's donation was shown since the last daily reset.
     static Pref<bool> ShowGuildDonateAni();
-    /// The videos of the home screen that were played. An empty store has one empty name.
+    /// The videos of the home screen that were played. The first entry is always an empty name.
     static Array<Text> MainPlayVideos_Get();
     static void MainPlayVideos_Add(const Array<Text>& names);
     /// Not stored: the page for the player's edition.
@@ -125,14 +125,15 @@ struct PlayerPrefsManager {
     static void SaveReadAnnouncement(uint64_t id) { kReadAnnouncement[id].Set(true); }
     static bool HadReadActivityList(uint64_t id) { return kReadActivityList[id].IsStored(); }
     static void SaveReadActivityList(uint64_t id) { kReadActivityList[id].Set(true); }
+    /// Whether the player has visited this event.
     static bool InArrive(uint32_t id) { return kInArrive[id].IsStored(); }
     static void SaveInArrive(uint32_t id) { kInArrive[id].Set(true); }
-    // These two count as read until they are marked.
+    // World and hero entries count as read until they are marked as new.
     static bool HadReadWorldInfo(uint32_t id) { return !kWorldInfoNew[id].IsStored(); }
     static void RemoveWorldInfoNew(uint32_t id) { kWorldInfoNew[id].Delete(); }
     static bool HadReadHeroBook_HeroInfo(uint32_t heroId) { return !kHeroBook_HeroInfo_New[heroId].IsStored(); }
     static void RemoveHeroBook_HeroInfo_New(uint32_t heroId) { kHeroBook_HeroInfo_New[heroId].Delete(); }
-    /// Marks what a stage unlocks that was passed.
+    /// Marks as new whatever passing this stage unlocks.
     static void SetGameNewTagForStageEnd(uint32_t stageId);
     static void SetGameNewTagForQuestGet(const Array<uint32_t>& questIds);
     static void SetGameNewTagForHeroFavorabilityLevel(uint32_t heroId, int32_t oldLevel, int32_t newLevel);
@@ -140,10 +141,11 @@ struct PlayerPrefsManager {
 private:
     static constexpr PrefFor<bool, HeroSortUse> kHeroSortPositive {PrefOf::Device, "HeroSortPositiv_{0}", false};
     static constexpr PrefFor<Text, Text> kLoginWndInviteId {PrefOf::Device, "{0}_LoginWndInviteId_Key", "-"};
-    static constexpr PrefFor<int32_t, HeroSortUse> kHeroSortType {PrefOf::Account, "HeroSelectList_{0}", 1133};
+    static constexpr PrefFor<int32_t, HeroSortUse> kHeroSortType {PrefOf::Account, "HeroSelectList_{0}", 1133};  // by rarity
     static constexpr PrefFor<int32_t, EquipSortUse> kEquipSortType {PrefOf::Account, "EquipSelect_{0}", 1};
     static constexpr PrefFor<bool, EquipSortUse> kEquipSortPositive {PrefOf::Account, "EquipSortPositive_{0}", false};
     static constexpr PrefFor<bool, EquipSortUse> kIsEquipping {PrefOf::Account, "IsEquipping_{0}", false};
+    // 126 and 127 stand for all choices.
     static constexpr PrefFor<int32_t, EditTeamUse> kEditTeamSuggest_HeroElement {PrefOf::Account, "{0}EditTeamSuggestHeroElement", 126};
     static constexpr PrefFor<int32_t, EditTeamUse> kEditTeamSuggest_HeroValue {PrefOf::Account, "{0}EditTeamSuggest_HeroValue", 0};
     static constexpr PrefFor<int32_t, EditTeamUse> kEditTeamSuggest_EquipArmsValue {PrefOf::Account, "{0}EditTeamSuggest_EquipArmsValue",

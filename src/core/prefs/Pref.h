@@ -9,7 +9,7 @@ namespace game {
 enum class PrefOf : uint8_t { Device, Account };
 
 enum class PrefSave : uint8_t {
-    Later,  // with the program's end, or with the next one that is written at once
+    Later,  // when the program ends, or with the next value that is saved at once
     AtOnce,
 };
 
@@ -24,7 +24,7 @@ public:
     void Set(const T& value) const;
     bool IsStored() const;
     void Delete() const;
-    /// As it stands in the store.
+    /// For an account, it begins with the account's id.
     Text Key() const;
 
 private:
@@ -38,7 +38,7 @@ extern template class Pref<bool>;
 extern template class Pref<float>;
 extern template class Pref<Text>;
 
-/// The same for each of many things: `kHeroSortType[use].Get()`. The key is a format that takes the thing.
+/// A `Pref` for each value of a type: `kHeroSortType[use].Get()`. The key is a format that takes the value.
 template <class T, class K>
 class PrefFor {
 public:
@@ -52,14 +52,14 @@ private:
     PrefOf _owner;
 };
 
-/// Ids of the account that are new to the player, in the order in which they came. One may stand there twice.
+/// A stored list of ids that are new to the player, the oldest first. An id may be in it twice.
 class NewMarks {
 public:
     constexpr NewMarks(Text key, Text name) : _list(PrefOf::Account, std::move(key), ""), _name(std::move(name)) {}
 
     bool HasAny() const { return _list.IsStored(); }
     void Add(const Array<uint32_t>& ids) const;
-    /// Nothing, with a warning, when the text is broken.
+    /// Empty when the stored text is broken, which is logged.
     Array<uint32_t> Get() const;
     void Clear() const { _list.Delete(); }
 

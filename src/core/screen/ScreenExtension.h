@@ -10,7 +10,7 @@ namespace game {
 struct ScreenExtension {
     static constexpr Vector2 DefaultDisplayScreen {1280, 720};
 
-    /// Follows the screen from now on.
+    /// From now on, follows changes of the screen's size.
     static void Start();
     /// In pixels.
     static Vector2 ScreenSize() { return Values().Size; }
@@ -18,10 +18,11 @@ struct ScreenExtension {
     static Vector2 NowScreenCalWH() { return Values().Design; }
     /// The scale at which the design's width fits; 1 on screens of at least 16:9.
     static float NowScreenCalScale() { return Values().Scale; }
+    /// How many units the screen is wider than the design.
     static int NowScreenWDiff() { return static_cast<int>(NowScreenCalWH().X - DefaultDisplayScreen.X); }
     static bool NowScreenCalWChange() { return NowScreenCalWH().X != DefaultDisplayScreen.X; }
 
-    // A `ScreenBorderSet` around an object takes a part of the width.
+    // A `ScreenBorderSet` around an object takes a part of the extra width.
     static bool CheckHaveScreenBorderSet(const SceneObject& object);
     static int NowScreenWDiffWithScreenBorderSet(bool have);
 
@@ -37,7 +38,7 @@ private:
     static void SetScreenCal();
 };
 
-/// Tells of a new screen size, within about a second. First the borders follow it, then what measures itself by them.
+/// Calls back within about a second when the screen's size has changed: first the borders, then everything that fits itself between them.
 class ScreenUpdateCall final : public Component {
     COMPONENT(ScreenUpdateCall)
 

@@ -19,7 +19,9 @@ void ScreenExtensionForRecycleList::Init(const Handle<ScrollList>& scroller, con
 bool ScreenExtensionForRecycleList::CountRow() {
     const int width = static_cast<int>(_row.ObjWidth);
     const int extra = width == 0 ? 0 : ScreenExtension::NowScreenWDiffWithScreenBorderSet(_haveScreenBorderSet) / width;
-    return std::exchange(_showObjCount, _row.BaseObjCount + std::max(extra, 0)) != _showObjCount;
+    const int before = _showObjCount;
+    _showObjCount = _row.BaseObjCount + std::max(extra, 0);
+    return _showObjCount != before;
 }
 
 void ScreenExtensionForRecycleList::OnScreenChanged() {
@@ -56,7 +58,7 @@ void ScreenExtensionForRecycleList::SetAniIcon(int dataIndex, const Handle<Scene
     auto drop = [](Handle<ScrollerIconRect>& hint) {
         if (hint) hint->Object().Destroy();
     };
-    const float half = _row.ObjHeight / 2, left = std::max(_scroller->ViewSize() - _scroller->ContentSize(), 0.0f);
+    const float half = _row.ObjHeight / 2, spare = std::max(_scroller->ViewSize() - _scroller->ContentSize(), 0.0f);
     const bool isFirst = dataIndex == 0, isLast = dataIndex == count - 1;
     if (isFirst) {
         show(hints.ScrollerAniIconUp, true, half + _scroller->padding.Top);
@@ -64,9 +66,9 @@ void ScreenExtensionForRecycleList::SetAniIcon(int dataIndex, const Handle<Scene
         drop(hints.ScrollerAniIconUp);
     }
     if (isFirst && isLast) {
-        show(hints.ScrollerAniIconDown, false, -(left + half + _scroller->padding.Top));
+        show(hints.ScrollerAniIconDown, false, -(spare + half + _scroller->padding.Top));
     } else if (isLast && endCreate) {
-        show(hints.ScrollerAniIconDown, false, -(left + half + _scroller->padding.Bottom));
+        show(hints.ScrollerAniIconDown, false, -(spare + half + _scroller->padding.Bottom));
     } else {
         drop(hints.ScrollerAniIconDown);
     }

@@ -15,19 +15,19 @@ struct RecycleListRow {
 /// with a `ListSource` of its own. Windows take `GridView`, which counts its slots by the room, and the arrows of the kit's `ScrollList`.
 class ScreenExtensionForRecycleList final : public Owner {
 public:
-    /// Without `isChangeShowObjCount` a row always holds the same.
+    /// Without `isChangeShowObjCount`, a row always holds `BaseObjCount` items.
     void Init(const Handle<ScrollList>& scroller, const Handle<ListSource>& source, const RecycleListRow& row,
               bool isChangeShowObjCount = true);
 
     int ShowObjCount() const { return _isChangeShowObjCount ? _showObjCount : _row.BaseObjCount; }
-    /// Whether the screen has changed while the list was hidden. Reload the list when it is shown again.
+    /// True when the number of items in a row has changed while the list was hidden. Call `ReloadData` when it is shown again.
     bool HaveReload() const { return _haveReload; }
-    /// Runs after a reload that a new screen size has caused.
+    /// Runs after the list was reloaded for a new screen size.
     Action<> ScreenUpdateReload_AfterDo;
 
     void ReloadData(float factor = 0);
     void ReloadToDataIndex(int index);
-    /// Asks for everything anew and keeps the place.
+    /// Asks for all items again and keeps the scroll position.
     void RefreshData() { _scroller->Rebind(); }
     void RefreshActiveCellViews() { _scroller->RefreshCells(); }
     float NormalizedScrollPosition() const { return _scroller->Progress(); }
@@ -45,7 +45,7 @@ private:
     int _showObjCount = 1;
     bool _isChangeShowObjCount = true, _haveScreenBorderSet = false, _haveReload = false;
 
-    /// True when it has changed.
+    /// True when the number of items in a row has changed.
     bool CountRow();
     void OnScreenChanged();
 };

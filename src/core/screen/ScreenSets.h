@@ -12,12 +12,12 @@ ENUM(BorderMethodType)
 enum class SideType : int32_t { SideLeft, SideRight, SideBoth };
 ENUM(SideType)
 
-/// Keeps its object out of the notch, or out of a part of what a wide screen has more than the design.
+/// Keeps its object out of the notch, or out of a part of the extra width of a wide screen.
 class ScreenBorderSet final : public Component {
     COMPONENT(ScreenBorderSet)
 
 public:
-    /// What the border that was set last leaves of the extra width, on both sides together.
+    /// How much of the extra width is left inside of the border that was set last, on both sides together.
     static int DisplayScreenWDiff() { return _displayScreenWDiff; }
 
 protected:
@@ -26,7 +26,7 @@ protected:
 private:
     BorderMethodType m_MethodType = BorderMethodType::SafeArea;
     SideType m_SideType = SideType::SideBoth;
-    int32_t m_DiffRadioValue = 3;  // 2 of so many parts stay free
+    int32_t m_DiffRadioValue = 3;  // the border takes 2 of so many parts of the extra width
 
     static inline int _displayScreenWDiff = 0;
 

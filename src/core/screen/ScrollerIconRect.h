@@ -11,7 +11,7 @@ class ScrollerIconRect final : public Component {
     COMPONENT(ScrollerIconRect)
 
 public:
-    enum class IconType : int32_t { 主要, 活動, 次要 };
+    enum class IconType : int32_t { 主要, 活動, 次要 };  // main, event, secondary
 
     Handle<ScrollerIconRect> SetData(bool up, IconType iconType);
 
