@@ -20,7 +20,8 @@ void KeyIndex::RemoveAt(uint32_t place) {
     const uint32_t mask = _slots.Count() - 1;
     uint32_t free = SlotOf(_keys[place]);
     _slots[free] = 0;
-    // Those behind it that were pushed on by a taken slot come one nearer to their own, or they could not be found.
+    // A key in one of the next slots may be there only because its own was taken. It is entered again, or the search for it would end at
+    // the slot that is now free.
     for (uint32_t slot = (free + 1) & mask; _slots[slot]; slot = (slot + 1) & mask) {
         const uint32_t moved = std::exchange(_slots[slot], 0);
         _slots[SlotOf(_keys[moved - 1])] = moved;
@@ -34,7 +35,7 @@ void KeyIndex::Clear() {
     _slots.Clear();
 }
 
-/// The slot that holds the key, else the free one that it would get.
+/// The slot that holds the key, or the free slot where it would be added.
 uint32_t KeyIndex::SlotOf(MapKey key) const {
     constexpr uint64_t kGoldenRatio = 0x9E3779B97F4A7C15;
     uint64_t hash = (key.Low * kGoldenRatio + key.High) * kGoldenRatio + key.Second;

@@ -34,7 +34,7 @@ bool Drops(const GameSettingContext& settings, const StageSetting& stage, uint32
                                [&](Row<MonsterGroupSetting> monster) { return itemId != 0 && monster->DropItemId == itemId; });
 }
 
-/// Also what is still to come.
+/// True also for an exchange that is still to come.
 bool Exchanges(const GameSettingContext& settings, const ShopTabSetting& tab, uint32_t itemId, DateTime now) {
     if (tab.TabType != ShopTabType::Exchange || !InWindow(now, {}, tab.EndTime, Ends::Included)) return false;
     return std::ranges::any_of(settings.Shop, [&](Row<ShopSetting> offer) {

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// An enchantment belongs to the slot at whose place it stands.
+/// True for enchantments, whose place in the list is their slot.
 bool HasPlaces(const TypeInfo& list) {
     return &list.Element().Element() == &TypeOf<EquipEnchantData>();
 }

@@ -57,7 +57,7 @@ uint32_t HowManyFit(int64_t need, int64_t value) {
     return static_cast<uint32_t>(std::clamp<int64_t>(need / value, 0, std::numeric_limits<uint32_t>::max()));
 }
 
-/// As many large items as fit, then the smallest single one that covers the rest.
+/// Takes as many of each item as fit, the largest first, then the smallest single one that covers the rest.
 Meal ChooseMeal(int64_t need, Array<ExpItem> items) {
     Meal meal;
     auto left = [&](const ExpItem& item) {
@@ -86,7 +86,7 @@ int32_t LowestTarget(const Parameters& skills) {
     return lowest;
 }
 
-/// The making of one plan.
+/// Makes one plan. Each step is paid with what the earlier ones have left.
 class Planner {
 public:
     Planner(const BattleUnit& hero, const HeroStrengthenAddCal& bonus) : _hero(hero), _bonus(bonus) {}
@@ -104,7 +104,7 @@ private:
     const Row<HeroSetting> _row = Tables().Hero.Find(_hero.Id);
     const DateTime _now = GData::ServerTime();
     Plan _plan;
-    // What the steps so far make of the hero.
+    // The hero after the steps so far.
     int32_t _targetLevel = _hero.Level, _targetBreakthrough = _hero.BreakthroughLevel;
 
     int64_t ExpNeeded(NextExp next, LevelExp from, int32_t to) const;
@@ -151,7 +151,7 @@ void Planner::StrengthenLevel(int32_t limit) {
     const Array<ExpItem> items = Valued(LargestFirst(ItemFeature::HeroExp), HeroGrowSpType::Lv);
     const LevelExp start {_hero.Level, _hero.Exp};
     Meal meal;
-    // After each breakthrough the whole way is planned anew, since other items may suit the longer one.
+    // After each breakthrough all items are chosen anew, since others may fit the higher need better.
     for (;; ++breakthrough) {
         const int32_t cap = HeroManager::HeroMaxLevel(_hero.Id, breakthrough), goal = std::min(cap, limit);
         meal = ChooseMeal(ExpNeeded(HeroManager::GetNextLevelExp, start, goal), items);
@@ -165,7 +165,7 @@ void Planner::StrengthenLevel(int32_t limit) {
         _plan.AddStrengthenLevelData(HeroStrengthenKind::Level, breakthrough, parameters);
 }
 
-/// As many of each as fit, then one more of each from the last back, until the need is met.
+/// Pays with as many of each item as fit, then with one more of each, the last item first, until the need is met.
 Parameters Planner::ExpCostItemCalculation(int64_t need, const Array<ExpItem>& items) {
     Array<uint32_t> used;
     auto take = [&](const ExpItem& item, uint32_t wanted) {
@@ -217,7 +217,7 @@ bool Planner::PaySkillLevel(Plan& plan, const SkillInfo& skill, int32_t level) c
     return false;
 }
 
-/// One after the other, each as far as it goes.
+/// Raises one skill after the other, as far as the ceiling and the player's items allow.
 Parameters Planner::RaiseSkills(Plan& plan, const Array<Ref<SkillInfo>>& skills, int32_t ceiling) const {
     Parameters parameters;
     for (const Ref<SkillInfo>& skill : skills) {
@@ -235,7 +235,7 @@ void Planner::StrengthenSkill() {
     _plan.AddStrengthenData(HeroStrengthenKind::Skill, RaiseSkills(_plan, skills, kNoLimit));
 }
 
-/// Lifts a common ceiling level by level, for as long as that lifts the lowest of the raised skills.
+/// Tries one common ceiling after the other, and stops when the lowest raised skill no longer rises.
 void Planner::StrengthenAverageSkill(int32_t limit, const std::set<Guid>& disabled) {
     Array<Ref<SkillInfo>> skills = SkillsInOrder();
     skills.RemoveIf(

@@ -21,7 +21,7 @@ namespace {
 
 constexpr uint32_t kFirstConditionText = 4760;
 
-/// The titles that ask for a count of the record.
+/// The fields that count what these titles ask for.
 constexpr std::pair<DesignationType, int32_t DesignationRecordData::*> kCounts[] {
     {DesignationType::得到當日貢獻MVP, &DesignationRecordData::GuildMVPTimes},
     {DesignationType::連續貢獻X天, &DesignationRecordData::GuildDonateContinuousMaxAmount},
@@ -33,7 +33,7 @@ constexpr std::pair<DesignationType, int32_t DesignationRecordData::*> kCounts[]
     {DesignationType::收到他人贈禮X次, &DesignationRecordData::GuildPrickBeAmount},
 };
 
-/// Places count from 1, and both ends are included.
+/// Whether the player has ever checked in at one of these places. The first to check in on a day has place 1.
 bool HasCheckedIn(const DesignationRecordData& record, int32_t firstPlace, int32_t lastPlace) {
     int64_t times = 0;
     int32_t place = 0;

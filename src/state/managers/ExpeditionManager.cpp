@@ -10,7 +10,7 @@ namespace game {
 
 static const ManagerService<ExpeditionManager> service;
 
-/// The id under which the states of an expedition's heroes and monsters stand.
+/// The `ExpeditionId` in the states of an expedition's heroes and monsters.
 static uint32_t StateIdOf(Row<ExpeditionSetting> expedition) {
     return expedition && expedition->EffectType == ExpeditionEffectType::Activity ? expedition->Id : 0;
 }

@@ -42,7 +42,7 @@ Text RecoveryLines(DateTime fullTime, float minutesPerPoint, uint32_t nextText, 
     return FormatString(nextText, SpanText(untilNext)) + "\n" + FormatString(fullText, SpanText(untilFull));
 }
 
-/// A line break stands before each.
+/// A line for each benefit that raises the limit of AP, after a line break.
 Text VipBonusLines() {
     Text lines = "";
     for (const Ref<VIPData>& bought : Service<VIPManager>().Datas()) {

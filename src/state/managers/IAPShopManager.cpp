@@ -19,7 +19,7 @@ static const ManagerService<IAPShopManager> service;
 
 namespace {
 
-/// Nothing for an offer that is unknown or was never bought.
+/// Empty for an offer that is unknown or was never bought.
 std::optional<uint32_t> BoughtInShop(Row<ShopSetting> offer, DateTime utcNow, TimeSpan refreshTimeSpan) {
     Ref<ShopData> data = offer ? Service<ShopManager>().GetData(offer->Id) : nullptr;
     return data ? std::optional(ShopManager::GetBuyAmount(data, offer, utcNow, refreshTimeSpan)) : std::nullopt;
@@ -36,7 +36,7 @@ uint32_t DrawsPaidWithPoints(Row<DrawCardSetting> pool, DateTime utcNow, TimeSpa
     return draws;
 }
 
-/// A product that comes again and again asks for a play of today, any other for a win at any time.
+/// A product with a recurring limit asks for a play of the stage today, any other for a win at any time.
 bool HasPlayedStageOf(Row<IAPSetting> product, DateTime utcNow, TimeSpan refreshTimeSpan) {
     Ref<StageData> stage = Service<StageManager>().GetData(product->BuyConditionTarget());
     if (!stage) return false;

@@ -24,7 +24,7 @@ bool HasJustWonSticker(const Ref<StageData>& stage) {
     });
 }
 
-/// Today's plays of an area, and what allows more of them than its own number.
+/// Today's plays of an area, and those allowed beyond its own number.
 struct AreaPlays {
     uint32_t Used = 0, Bought = 0, OfVip = 0;
 };
