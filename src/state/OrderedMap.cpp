@@ -7,7 +7,7 @@ int32_t KeyIndex::Find(MapKey key) const {
 }
 
 uint32_t KeyIndex::FindOrAdd(MapKey key) {
-    if (_keys.Count() * 2 >= _slots.Count()) Spread(std::max(16u, _slots.Count() * 2));
+    if (_keys.Count() * 2 >= _slots.Count()) Rehash(std::max(16u, _slots.Count() * 2));
     uint32_t& slot = _slots[SlotOf(key)];
     if (!slot) {
         _keys.Add(key);
@@ -46,7 +46,7 @@ uint32_t KeyIndex::SlotOf(MapKey key) const {
     return slot;
 }
 
-void KeyIndex::Spread(uint32_t slots) {
+void KeyIndex::Rehash(uint32_t slots) {
     _slots.Clear();
     _slots.Resize(slots);
     for (uint32_t place = 0; place < _keys.Count(); ++place) _slots[SlotOf(_keys[place])] = place + 1;

@@ -40,7 +40,7 @@ private:
     Array<uint32_t> _slots;  // a key's place plus 1, or 0 when free; at most half are taken
 
     uint32_t SlotOf(MapKey key) const;
-    void Spread(uint32_t slots);
+    void Rehash(uint32_t slots);
 };
 
 /// A map in the order of first insertion: a replaced entry keeps its place. Insertions and removals invalidate all references into it.

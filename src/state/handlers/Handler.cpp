@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 /// True for enchantments, whose place in the list is their slot.
-bool HasPlaces(const TypeInfo& list) {
+bool HasFixedPlaces(const TypeInfo& list) {
     return &list.Element().Element() == &TypeOf<EquipEnchantData>();
 }
 
@@ -21,7 +21,7 @@ void DropNullsIn(const TypeInfo& type, void* value) {
         const Items items = type.Ops->View(value);
         const std::span entries {static_cast<AnyRef*>(items.First), items.Count};
         for (const AnyRef& entry : entries) Detail::DropNulls(entry);
-        if (HasPlaces(type) || std::ranges::all_of(entries, &AnyRef::operator bool)) return;
+        if (HasFixedPlaces(type) || std::ranges::all_of(entries, &AnyRef::operator bool)) return;
         std::vector<AnyRef> kept;
         std::ranges::copy_if(entries, std::back_inserter(kept), &AnyRef::operator bool);
         std::ranges::copy(kept, static_cast<AnyRef*>(type.Ops->Renew(value, std::ssize(kept)).First));

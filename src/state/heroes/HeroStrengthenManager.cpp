@@ -34,8 +34,8 @@ struct ExpItem {
     int64_t Value = 0;
 };
 
-/// How many of each item are fed, and the experience that they give together.
-struct Meal {
+/// How many of each item are used, and the experience that they give together.
+struct ChosenItems {
     OrderedMap<uint32_t, uint32_t> Counts;
     int64_t Exp = 0;
 };
@@ -58,22 +58,22 @@ uint32_t HowManyFit(int64_t need, int64_t value) {
 }
 
 /// Takes as many of each item as fit, the largest first, then the smallest single one that covers the rest.
-Meal ChooseMeal(int64_t need, Array<ExpItem> items) {
-    Meal meal;
+ChosenItems ChooseItems(int64_t need, Array<ExpItem> items) {
+    ChosenItems chosen;
     auto left = [&](const ExpItem& item) {
         Ref<ItemData> stack = Service<ItemManager>().GetItem(item.Id);
-        return stack ? stack->Amount - meal.Counts.ValueOr(item.Id) : 0;
+        return stack ? stack->Amount - chosen.Counts.ValueOr(item.Id) : 0;
     };
-    auto feed = [&](const ExpItem& item, uint32_t count) {
-        if (count > 0) meal.Counts[item.Id] += count;
-        meal.Exp += count * item.Value;
+    auto use = [&](const ExpItem& item, uint32_t count) {
+        if (count > 0) chosen.Counts[item.Id] += count;
+        chosen.Exp += count * item.Value;
     };
-    for (const ExpItem& item : items) feed(item, std::min(left(item), HowManyFit(need - meal.Exp, item.Value)));
-    if (meal.Exp >= need) return meal;
+    for (const ExpItem& item : items) use(item, std::min(left(item), HowManyFit(need - chosen.Exp, item.Value)));
+    if (chosen.Exp >= need) return chosen;
     std::stable_sort(items.begin(), items.end(), [](const ExpItem& a, const ExpItem& b) { return a.Value < b.Value; });
-    auto cover = std::ranges::find_if(items, [&](const ExpItem& item) { return item.Value >= need - meal.Exp && left(item) > 0; });
-    if (cover != items.end()) feed(*cover, 1);
-    return meal;
+    auto cover = std::ranges::find_if(items, [&](const ExpItem& item) { return item.Value >= need - chosen.Exp && left(item) > 0; });
+    if (cover != items.end()) use(*cover, 1);
+    return chosen;
 }
 
 Ref<HeroStrengthenParameter> ItemParameter(uint32_t itemId, uint32_t amount) {
@@ -150,17 +150,17 @@ void Planner::StrengthenLevel(int32_t limit) {
     if (!_row || !FindBreakthrough(breakthrough)) return;
     const Array<ExpItem> items = Valued(LargestFirst(ItemFeature::HeroExp), HeroGrowSpType::Lv);
     const LevelExp start {_hero.Level, _hero.Exp};
-    Meal meal;
+    ChosenItems chosen;
     // After each breakthrough all items are chosen anew, since others may fit the higher need better.
     for (;; ++breakthrough) {
         const int32_t cap = HeroManager::HeroMaxLevel(_hero.Id, breakthrough), goal = std::min(cap, limit);
-        meal = ChooseMeal(ExpNeeded(HeroManager::GetNextLevelExp, start, goal), items);
-        _targetLevel = start.Level < goal ? HeroManager::HeroAddExp(_row->IsExHero(), meal.Exp, cap, start).Level : start.Level;
+        chosen = ChooseItems(ExpNeeded(HeroManager::GetNextLevelExp, start, goal), items);
+        _targetLevel = start.Level < goal ? HeroManager::HeroAddExp(_row->IsExHero(), chosen.Exp, cap, start).Level : start.Level;
         if (_targetLevel < cap || !PayBreakthrough(FindBreakthrough(breakthrough + 1))) break;
     }
     _targetBreakthrough = breakthrough;
     Parameters parameters = Empty;
-    for (auto [itemId, count] : meal.Counts) parameters.Add(ItemParameter(itemId, _plan.CostItem(itemId, count)));
+    for (auto [itemId, count] : chosen.Counts) parameters.Add(ItemParameter(itemId, _plan.CostItem(itemId, count)));
     if (!parameters.IsEmpty() || breakthrough != _hero.BreakthroughLevel)
         _plan.AddStrengthenLevelData(HeroStrengthenKind::Level, breakthrough, parameters);
 }
