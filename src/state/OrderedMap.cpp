@@ -18,15 +18,17 @@ uint32_t KeyIndex::FindOrAdd(MapKey key) {
 
 void KeyIndex::RemoveAt(uint32_t place) {
     const uint32_t mask = _slots.Count() - 1;
-    uint32_t free = SlotOf(_keys[place]);
-    _slots[free] = 0;
+    const uint32_t removed = SlotOf(_keys[place]);
+    _slots[removed] = 0;
     // A key in one of the next slots may be there only because its own was taken. It is entered again, or the search for it would end at
     // the slot that is now free.
-    for (uint32_t slot = (free + 1) & mask; _slots[slot]; slot = (slot + 1) & mask) {
-        const uint32_t moved = std::exchange(_slots[slot], 0);
-        _slots[SlotOf(_keys[moved - 1])] = moved;
+    for (uint32_t slot = (removed + 1) & mask; _slots[slot]; slot = (slot + 1) & mask) {
+        const uint32_t entry = std::exchange(_slots[slot], 0);
+        _slots[SlotOf(_keys[entry - 1])] = entry;
     }
-    for (uint32_t& slot : _slots) slot -= slot > place + 1;
+    for (uint32_t& entry : _slots) {
+        if (entry > place + 1) --entry;
+    }
     _keys.RemoveAt(place);
 }
 

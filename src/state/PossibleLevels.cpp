@@ -25,8 +25,8 @@ bool LogUnless(bool isPossible, std::string_view what, const Guid& id) {
 bool HasPossibleLevels(const HeroData& hero) {
     const bool areSkillsPossible = std::ranges::all_of(
         hero.Skills, [](const Ref<HeroSkill>& skill) { return !skill || ArePossible({skill->Level, skill->Proficiency}); });
-    return LogUnless(areSkillsPossible && ArePossible({hero.Level, hero.RankLevel, hero.FavorabilityLevel, hero.BreakthroughLevel}), "hero",
-                     hero.UniqueId);
+    const bool areLevelsPossible = ArePossible({hero.Level, hero.RankLevel, hero.FavorabilityLevel, hero.BreakthroughLevel});
+    return LogUnless(areSkillsPossible && areLevelsPossible, "hero", hero.UniqueId);
 }
 
 bool HasPossibleLevels(const EquipData& piece) {

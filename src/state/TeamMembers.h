@@ -16,7 +16,8 @@ bool AnyTeamWears(const std::ranges::range auto& teams, const Guid& equipId) {
     auto wears = [&](const auto& member) {
         return member && (member->EquipId1 == equipId || member->EquipId2 == equipId || member->EquipId3 == equipId);
     };
-    return equipId != Guid() && std::ranges::any_of(teams, [&](const auto& team) { return std::ranges::any_of(team->Members, wears); });
+    auto hasWearer = [&](const auto& team) { return std::ranges::any_of(team->Members, wears); };
+    return equipId != Guid() && std::ranges::any_of(teams, hasWearer);
 }
 
 }  // namespace game

@@ -29,9 +29,10 @@ bool CanBePlayed(const GameSettingContext& settings, const StageSetting& stage, 
 }
 
 bool Drops(const GameSettingContext& settings, const StageSetting& stage, uint32_t itemId) {
-    return std::ranges::any_of(stage.DropItems, [&](const DropItem& drop) { return drop.ItemId == itemId; }) ||
-           std::ranges::any_of(settings.MonsterGroups.GetMonsterGroups(stage.MonsterGroup),
-                               [&](Row<MonsterGroupSetting> monster) { return itemId != 0 && monster->DropItemId == itemId; });
+    if (std::ranges::find(stage.DropItems, itemId, &DropItem::ItemId) != stage.DropItems.end()) return true;
+    if (itemId == 0) return false;  // a monster that drops nothing has this id
+    return std::ranges::any_of(settings.MonsterGroups.GetMonsterGroups(stage.MonsterGroup),
+                               [&](Row<MonsterGroupSetting> monster) { return monster->DropItemId == itemId; });
 }
 
 /// True also for an exchange that is still to come.

@@ -149,10 +149,10 @@ Text SkillComments::ParseSkillConditionComment(const GameSettingContext& setting
     if (skill.Condition == SkillConditionType::None) return "";
     const bool namesMonster = skill.Condition == SkillConditionType::Set_Monster_Dead;
     const bool refers = skill.Refer >= CoditionReferType::Self && skill.Refer <= CoditionReferType::Enemy;
-    return Format(FormatOf(settings, skill.TriggerCommentFormat, kConditions, skill.Condition),
-                  namesMonster ? NameIn(settings.Monster, skill.ConditionHeroGroupId, &MonsterSetting::Name) : Text(""),
-                  refers ? TextOf(settings, kRefers, skill.Refer) : Text(""), ConditionSubject(settings, skill), skill.ConditionParameter2,
-                  "");
+    const Text monster = namesMonster ? NameIn(settings.Monster, skill.ConditionHeroGroupId, &MonsterSetting::Name) : Text("");
+    const Text refer = refers ? TextOf(settings, kRefers, skill.Refer) : Text("");
+    return Format(FormatOf(settings, skill.TriggerCommentFormat, kConditions, skill.Condition), monster, refer,
+                  ConditionSubject(settings, skill), skill.ConditionParameter2, "");
 }
 
 Text SkillComments::ParseSkillEffectComment(const GameSettingContext& settings, const SkillEffectInfo& effectInfo, int32_t level) {

@@ -18,7 +18,7 @@ void RememberName(const M2C_Rename&) {
 
 /// Does not mark the title as new, since the player has just chosen it.
 void WearGuildTitle(const M2C_SetGuildDesignation& recv) {
-    Service<Character>().UpdateData(recv.UpdateAccount, false);
+    Service<Character>().UpdateData(recv.UpdateAccount, /*checkTip=*/false);
 }
 
 }  // namespace

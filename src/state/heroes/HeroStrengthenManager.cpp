@@ -152,11 +152,14 @@ void Planner::StrengthenLevel(int32_t limit) {
     const LevelExp start {_hero.Level, _hero.Exp};
     ChosenItems chosen;
     // After each breakthrough all items are chosen anew, since others may fit the higher need better.
-    for (;; ++breakthrough) {
+    while (true) {
         const int32_t cap = HeroManager::HeroMaxLevel(_hero.Id, breakthrough), goal = std::min(cap, limit);
         chosen = ChooseItems(ExpNeeded(HeroManager::GetNextLevelExp, start, goal), items);
         _targetLevel = start.Level < goal ? HeroManager::HeroAddExp(_row->IsExHero(), chosen.Exp, cap, start).Level : start.Level;
-        if (_targetLevel < cap || !PayBreakthrough(FindBreakthrough(breakthrough + 1))) break;
+        if (_targetLevel < cap) break;
+        const bool isPaid = PayBreakthrough(FindBreakthrough(breakthrough + 1));
+        if (!isPaid) break;
+        ++breakthrough;
     }
     _targetBreakthrough = breakthrough;
     Parameters parameters = Empty;
@@ -270,8 +273,11 @@ std::optional<Plan> HeroStrengthenManager::CalculateStrengthen(const Ref<BattleU
             case HeroStrengthenKind::Level: planner.StrengthenLevel(limitData ? limitData->LevelLimit : kNoLimit); break;
             case HeroStrengthenKind::Rank: planner.StrengthenRank(limitData ? limitData->RankLevelLimit : kNoLimit); break;
             case HeroStrengthenKind::Skill:
-                limitData ? planner.StrengthenAverageSkill(limitData->SkillLevelLimit, *limitData->DesableSkills)
-                          : planner.StrengthenSkill();
+                if (limitData) {
+                    planner.StrengthenAverageSkill(limitData->SkillLevelLimit, *limitData->DesableSkills);
+                } else {
+                    planner.StrengthenSkill();
+                }
                 break;
             case HeroStrengthenKind::Favorability:
                 planner.StrengthenFavorability(limitData ? limitData->FavorabilityLevelLimit : kNoLimit);

@@ -49,8 +49,8 @@ bool IsClosed(const BannerActivityListData& banner) {
 
 void BannerManager::LoadData(const Array<Ref<BannerAnnouncementData>>& announcements,
                              const Array<Ref<BannerActivityListData>>& activityLists) {
-    UpdateData(true, announcements);
-    UpdateData(true, activityLists);
+    UpdateData(/*clear=*/true, announcements);
+    UpdateData(/*clear=*/true, activityLists);
     SetReady();
 }
 

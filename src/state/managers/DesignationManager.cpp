@@ -37,8 +37,9 @@ constexpr std::pair<DesignationType, int32_t DesignationRecordData::*> kCounts[]
 bool HasCheckedIn(const DesignationRecordData& record, int32_t firstPlace, int32_t lastPlace) {
     int64_t times = 0;
     int32_t place = 0;
-    for (int32_t atPlace : DesignationManager::GetGuildCheckInOrderData(record.GuildCheckInOrderLog)) {
-        if (++place >= firstPlace && place <= lastPlace) times += atPlace;
+    for (int32_t timesAtPlace : DesignationManager::GetGuildCheckInOrderData(record.GuildCheckInOrderLog)) {
+        ++place;
+        if (place >= firstPlace && place <= lastPlace) times += timesAtPlace;
     }
     return times > 0;
 }
@@ -48,10 +49,11 @@ bool IsRewardTaken(Row<QuestSetting> quest, DateTime utcNow) {
 }
 
 bool IsSprintDayDone(uint32_t day, DateTime utcNow) {
-    return std::ranges::all_of(Tables().QuestSettingRelation.QuestNoviceSprintDay, [&](const auto& questAndDay) {
-        Row<QuestSetting> quest = questAndDay.second == day ? Tables().Quest.Find(questAndDay.first) : nullptr;
-        return !quest || quest->PlaceType != QuestPlaceType::NoviceSprint || IsRewardTaken(quest, utcNow);
-    });
+    for (auto [questId, questDay] : Tables().QuestSettingRelation.QuestNoviceSprintDay) {
+        Row<QuestSetting> quest = questDay == day ? Tables().Quest.Find(questId) : nullptr;
+        if (quest && quest->PlaceType == QuestPlaceType::NoviceSprint && !IsRewardTaken(quest, utcNow)) return false;
+    }
+    return true;
 }
 
 void MarkAsNew(auto isNew) {
@@ -67,7 +69,7 @@ void MarkAsNew(auto isNew) {
 void DesignationManager::LoadData(const Array<Ref<DesignationData>>& datas, const Ref<DesignationRecordData>& recordData) {
     _titles.Clear();
     UpdateData(datas);
-    UpdateData(recordData, false);
+    UpdateData(recordData, /*checkSetTip=*/false);
     SetReady();
 }
 

@@ -31,8 +31,8 @@ void ExpeditionManager::UpdateData(const Ref<ExpeditionSetData>& setData) {
 }
 
 int32_t ExpeditionManager::UseTimes() const {
-    return _setData ? ExpeditionProcess::GetUseTimes(_setData->UseTimes, _setData->UseTimesUpdateTime, GData::ServerTime(), ResetTime())
-                    : 0;
+    if (!_setData) return 0;
+    return ExpeditionProcess::GetUseTimes(_setData->UseTimes, _setData->UseTimesUpdateTime, GData::ServerTime(), ResetTime());
 }
 
 Ref<ExpeditionData> ExpeditionManager::GetRuningData() const {

@@ -73,9 +73,9 @@ void FatigueManager::UpdateData(const Ref<FatigueData>& data) {
 void FatigueManager::ScheduleFullNotification() const {
     const DateTime now = GData::ServerTime();
     const TimeSpan range = _data->APFullTime - now;
-    const bool isWanted = PlayerPrefsManager::ApNotification.Get() && range > TimeSpan() &&
-                          !(PlayerPrefsManager::NightNotification.Get() && CheckIsNightNotification(now, range));
-    if (!isWanted) return PlatformNative::Instance().DeleteNotification(MobileNotificationIdType::APFull);
+    const bool isWanted = PlayerPrefsManager::ApNotification.Get() && range > TimeSpan();
+    const bool disturbsNight = isWanted && PlayerPrefsManager::NightNotification.Get() && CheckIsNightNotification(now, range);
+    if (!isWanted || disturbsNight) return PlatformNative::Instance().DeleteNotification(MobileNotificationIdType::APFull);
     PlatformNative::Instance().SendNotification(MobileNotificationIdType::APFull, range, GetString(kFullNotificationTitle),
                                                 GetString(kFullNotificationText));
 }
@@ -88,7 +88,8 @@ bool FatigueManager::CheckIsNightNotification(DateTime utcNow, TimeSpan range) {
     if (!startRow || !hoursRow || !TimeSpan::TryParse(startRow->Value, start) || !TryParse(hoursRow->Value, hours)) return false;
     constexpr int64_t kDay = TimeSpan::TicksPerDay;
     const int64_t sinceAStart = (Settings::UtcToGame(utcNow).TimeOfDay() + range - start).Ticks;
-    return TimeSpan {(sinceAStart % kDay + kDay) % kDay} <= TimeSpan::Hours(hours);
+    const TimeSpan sinceLastStart {(sinceAStart % kDay + kDay) % kDay};
+    return sinceLastStart <= TimeSpan::Hours(hours);
 }
 
 float FatigueManager::NeedTimePerRecoverOneAP() const {

@@ -170,9 +170,11 @@ Array<Ref<IAPShopTimeOpenData>> IAPShopManager::GetShowOpenTimeDatas(DateTime ut
 }
 
 bool IAPShopManager::HaveShopTabTip(Row<ShopTabSetting> tabXml, DateTime utcNow, TimeSpan refreshTimeSpan, DateTime createRoleTime) const {
+    if (!tabXml) return false;
     PayPlatform platform = GetPayPlatform();
-    return tabXml && std::ranges::any_of(Tables().IAP, [&](Row<IAPSetting> product) {
-        return product->Platform == platform && product->ShopTabId == tabXml->Id && product->Price == 0 && product->OnSale(utcNow) &&
+    return std::ranges::any_of(Tables().IAP, [&](Row<IAPSetting> product) {
+        const bool isInTab = product->Platform == platform && product->ShopTabId == tabXml->Id;
+        return isInTab && product->Price == 0 && product->OnSale(utcNow) &&
                BuyConditionCheck(product, utcNow, refreshTimeSpan, createRoleTime) && GetCanBuyAmount(product, 1) > 0;
     });
 }

@@ -19,7 +19,8 @@ static const ManagerService<StageManager> service;
 namespace {
 
 bool HasJustWonSticker(const Ref<StageData>& stage) {
-    return stage && stage->WinTimes == 1 && std::ranges::any_of(Tables().GuildStickers, [&](auto sticker) {
+    if (!stage || stage->WinTimes != 1) return false;
+    return std::ranges::any_of(Tables().GuildStickers, [&](auto sticker) {
         return sticker->UseCond == GuildStickersCondType::ClearStage && sticker->UseCondPar == stage->StageId;
     });
 }
@@ -60,8 +61,10 @@ void StageManager::LoadData(const Array<Ref<StageData>>& datas, const Array<Ref<
 }
 
 void StageManager::UpdateData(bool checkTip, const Array<Ref<StageData>>& datas) {
-    if (!_stages.Update(datas) || !checkTip) return;
-    DesignationManager::SetGuildStickersDesignationGetTip(std::ranges::count_if(datas, HasJustWonSticker), GData::ServerTime());
+    _stages.Update(datas);
+    if (!checkTip) return;
+    const auto newStickers = static_cast<int32_t>(std::ranges::count_if(datas, HasJustWonSticker));
+    DesignationManager::SetGuildStickersDesignationGetTip(newStickers, GData::ServerTime());
 }
 
 void StageManager::RemoveData(const Array<uint32_t>& stageIds, const Array<uint32_t>& areaIds) {
