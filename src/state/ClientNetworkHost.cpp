@@ -34,7 +34,9 @@ class ClientNetworkHost final : public NetworkHost {
     bool IsLoginDataReady() override { return WaitToLoginDataReady().IsDone(); }
 
     void ShowConnecting(bool shown) override {
-        if (GData::PermanentControl) shown ? GData::PermanentControl->OpenConnecting() : GData::PermanentControl->CloseConnecting();
+        if (!GData::PermanentControl) return;
+        if (shown) return GData::PermanentControl->OpenConnecting();
+        GData::PermanentControl->CloseConnecting();
     }
     void LetPlayerLook() override {
         if (GData::PermanentControl) GData::PermanentControl->LetPlayerLook();

@@ -54,12 +54,13 @@ Routine WaitToLoginDataReady::EditorWaitDataReady() {
     WaitToLoginDataReady wait;
     const double end = Clock::Now() + kSeconds;
     while (Clock::Now() < end && !wait.IsDone()) co_await EndOfFrame();
-    for (; !wait.IsDone(); co_await Seconds {1}) {
+    while (!wait.IsDone()) {
         for (const ILoginDataWaitable* waiter : wait._waiters) {
             if (waiter->LoginDataReady()) continue;
             std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(*waiter).name(), nullptr, nullptr, nullptr), &std::free);
             Log::Warning(Format("等待讀取資料，超過{0}秒，但 {1} 未得到資料!", kSeconds, name.get()));
         }
+        co_await Seconds {1};
     }
 }
 

@@ -11,8 +11,8 @@ namespace game {
 
 /// Makes every manager forget its player, before the records of another account come.
 void ForgetPlayer();
-/// Takes what a login or a resume has changed. What the player is to be shown joins what still waits for the home screen, since the server
-/// tells it only once a day.
+/// Applies what the server reports at a login or a resumed session. News that the home screen has not shown yet is kept, since the server
+/// reports it only once a day.
 void ApplyLoginResult(const LoginResultData& result);
 
 /// Waits until every manager has its records: `co_await WaitToLoginDataReady();`
@@ -20,9 +20,9 @@ class WaitToLoginDataReady {
 public:
     WaitToLoginDataReady();
     bool IsDone() const;
-    /// Before a login, and before a session is resumed: the server then sends everything.
+    /// Makes every manager wait for its records, which the server sends anew after a login or a resume.
     void ResetReady();
-    /// For a login that never ends: names in the log, each second, who still has no records after five.
+    /// Helps when a login never ends: after five seconds it logs, every second, which managers still have no records.
     static Routine EditorWaitDataReady();
 
 private:

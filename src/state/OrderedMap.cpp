@@ -7,7 +7,7 @@ int32_t KeyIndex::Find(MapKey key) const {
 }
 
 uint32_t KeyIndex::FindOrAdd(MapKey key) {
-    if (_keys.Count() * 2 >= _slots.Count()) Spread(std::max(16u, _slots.Count() * 2));
+    if (_keys.Count() * 2 >= _slots.Count()) Rehash(std::max(16u, _slots.Count() * 2));
     uint32_t& slot = _slots[SlotOf(key)];
     if (!slot) {
         _keys.Add(key);
@@ -18,14 +18,17 @@ uint32_t KeyIndex::FindOrAdd(MapKey key) {
 
 void KeyIndex::RemoveAt(uint32_t place) {
     const uint32_t mask = _slots.Count() - 1;
-    uint32_t free = SlotOf(_keys[place]);
-    _slots[free] = 0;
-    // Those behind it that were pushed on by a taken slot come one nearer to their own, or they could not be found.
-    for (uint32_t slot = (free + 1) & mask; _slots[slot]; slot = (slot + 1) & mask) {
-        const uint32_t moved = std::exchange(_slots[slot], 0);
-        _slots[SlotOf(_keys[moved - 1])] = moved;
+    const uint32_t removed = SlotOf(_keys[place]);
+    _slots[removed] = 0;
+    // A key in one of the next slots may be there only because its own was taken. It is entered again, or the search for it would end at
+    // the slot that is now free.
+    for (uint32_t slot = (removed + 1) & mask; _slots[slot]; slot = (slot + 1) & mask) {
+        const uint32_t entry = std::exchange(_slots[slot], 0);
+        _slots[SlotOf(_keys[entry - 1])] = entry;
     }
-    for (uint32_t& slot : _slots) slot -= slot > place + 1;
+    for (uint32_t& entry : _slots) {
+        if (entry > place + 1) --entry;
+    }
     _keys.RemoveAt(place);
 }
 
@@ -34,7 +37,7 @@ void KeyIndex::Clear() {
     _slots.Clear();
 }
 
-/// The slot that holds the key, else the free one that it would get.
+/// The slot that holds the key, or the free slot where it would be added.
 uint32_t KeyIndex::SlotOf(MapKey key) const {
     constexpr uint64_t kGoldenRatio = 0x9E3779B97F4A7C15;
     uint64_t hash = (key.Low * kGoldenRatio + key.High) * kGoldenRatio + key.Second;
@@ -45,7 +48,7 @@ uint32_t KeyIndex::SlotOf(MapKey key) const {
     return slot;
 }
 
-void KeyIndex::Spread(uint32_t slots) {
+void KeyIndex::Rehash(uint32_t slots) {
     _slots.Clear();
     _slots.Resize(slots);
     for (uint32_t place = 0; place < _keys.Count(); ++place) _slots[SlotOf(_keys[place])] = place + 1;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Any key of the player's records: a unique id, a number or enumeration, or a number and one of these together.
+/// The key of a record: a unique id, a number or enumeration, or a number together with one of these.
 struct MapKey {
     uint64_t Low = 0, High = 0, Second = 0;
 
@@ -24,26 +24,26 @@ struct MapKey {
     bool operator==(const MapKey&) const = default;
 };
 
-/// Finds the place of a key among those that were added, in constant time.
+/// Finds the place of a key in a list of keys, in constant time. The owner keeps its values at the same places.
 class KeyIndex {
 public:
     /// -1 for a key that is not there.
     int32_t Find(MapKey key) const;
-    /// The key's place; a new one comes last.
+    /// The key's place. A new key is added at the end.
     uint32_t FindOrAdd(MapKey key);
-    /// The keys behind it move up.
+    /// All later keys move up by one place.
     void RemoveAt(uint32_t place);
     void Clear();
 
 private:
     Array<MapKey> _keys;
-    Array<uint32_t> _slots;  // a place plus one, 0 when free; at most half of them are taken
+    Array<uint32_t> _slots;  // a key's place plus 1, or 0 when free; at most half are taken
 
     uint32_t SlotOf(MapKey key) const;
-    void Spread(uint32_t slots);
+    void Rehash(uint32_t slots);
 };
 
-/// A map in the order of first insertion: a replaced entry keeps its place. An insertion or removal ends all references into it.
+/// A map in the order of first insertion: a replaced entry keeps its place. Insertions and removals invalidate all references into it.
 template <class K, class V>
 class OrderedMap {
 public:

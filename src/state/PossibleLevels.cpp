@@ -14,7 +14,8 @@ bool ArePossible(std::initializer_list<T> levels) {
     return std::ranges::all_of(levels, [](const T& level) { return level > -kBeyondAllTables && level < kBeyondAllTables; });
 }
 
-bool Told(bool isPossible, std::string_view what, const Guid& id) {
+/// Returns `isPossible`.
+bool LogUnless(bool isPossible, std::string_view what, const Guid& id) {
     if (!isPossible) Log::Warning(Format("The {0} {1} has impossible levels, and is left out.", what, id));
     return isPossible;
 }
@@ -24,14 +25,14 @@ bool Told(bool isPossible, std::string_view what, const Guid& id) {
 bool HasPossibleLevels(const HeroData& hero) {
     const bool areSkillsPossible = std::ranges::all_of(
         hero.Skills, [](const Ref<HeroSkill>& skill) { return !skill || ArePossible({skill->Level, skill->Proficiency}); });
-    return Told(areSkillsPossible && ArePossible({hero.Level, hero.RankLevel, hero.FavorabilityLevel, hero.BreakthroughLevel}), "hero",
-                hero.UniqueId);
+    const bool areLevelsPossible = ArePossible({hero.Level, hero.RankLevel, hero.FavorabilityLevel, hero.BreakthroughLevel});
+    return LogUnless(areSkillsPossible && areLevelsPossible, "hero", hero.UniqueId);
 }
 
 bool HasPossibleLevels(const EquipData& piece) {
     const bool areEnchantsPossible = std::ranges::all_of(
         piece.Enchants, [](const Ref<EquipEnchantData>& enchant) { return !enchant || ArePossible({enchant->EffectValue}); });
-    return Told(areEnchantsPossible && ArePossible({piece.Level, piece.Rank}), "piece", piece.UniqueId);
+    return LogUnless(areEnchantsPossible && ArePossible({piece.Level, piece.Rank}), "piece", piece.UniqueId);
 }
 
 }  // namespace game

@@ -6,13 +6,13 @@
 
 namespace game {
 
-// A spoilt record can have levels or enchantments with which the rules cannot compute, here as on the server. One such hero or piece would
-// keep whole lists from opening, so it is logged and left out: the player's own by the managers, those of others where they are shown.
+// A damaged record can have levels or enchantments beyond all tables. One such hero or piece would keep whole lists from opening, so it is
+// logged and left out: the player's own by the managers, those of others where they are shown.
 
 bool HasPossibleLevels(const HeroData& hero);
 bool HasPossibleLevels(const EquipData& piece);
 
-/// Null entries stay.
+/// Leaves out the records with impossible levels. Null entries stay.
 template <class T>
 Array<Ref<T>> WithPossibleLevels(Array<Ref<T>> records) {
     records.RemoveIf([](const Ref<T>& record) { return record && !HasPossibleLevels(*record); });

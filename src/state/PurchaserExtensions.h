@@ -5,20 +5,20 @@
 
 namespace game {
 
-/// The door to the device's own store. This client has none, so nothing is bought here: it only keeps the transactions that the server
-/// has confirmed, and tells of a purchase that failed.
+/// Stands for the device's own store, which this client does not have. It only keeps the transactions that the server has confirmed, and
+/// alerts the player when a purchase fails.
 struct PurchaserExtensions {
     static inline Array<Text> WaitConfirmPurchases = Empty;
-    /// With what went wrong; empty when nothing did.
+    /// Raised with the reason of a failure, or an empty text.
     static inline Event<const Text&> InitializeEndAction;
 
     static void Start() { PurchaserInitializeEnd(""); }
     static void PurchaserInitializeEnd(const Text& failure) { InitializeEndAction.Raise(failure); }
-    /// Ends the transactions that wait.
+    /// Logs and forgets the confirmed transactions.
     static void Update();
 
     static void BuyProduct(const Text& productId) {}
-    /// 0 fails without a word.
+    /// Shows an alert with this text; none for 0.
     static void BuyProductFail(uint32_t stringId);
     static void ConfirmPurchase(const Text& transactionId);
     static bool CheckConfirm(const Text& transactionId) { return true; }

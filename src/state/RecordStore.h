@@ -9,7 +9,8 @@ template <class T, class K>
 T RecordOf(K T::*);
 }
 
-/// The server's own records under one key field, or two, in the order of their first arrival; a record that comes again keeps its place.
+/// Keeps records as the server sent them, under one key field or two, in the order of first arrival. A record that comes again takes the
+/// place of the old one.
 ///
 ///     RecordStore<&StageData::StageId> _stages;
 ///     RecordStore<&TowerTeamData::TowerId, &TowerTeamData::Index> _teams;  // _teams.Find({towerId, index})
@@ -25,7 +26,7 @@ public:
         Clear();
         Update(records);
     }
-    /// False for a null list, for which a manager raises no event.
+    /// Adds or replaces records. False for a null list, which changes nothing.
     bool Update(const Records& records) {
         for (const Ref<Record>& record : records) Put(record);
         return !records.IsNull();
@@ -57,7 +58,7 @@ public:
         return place < 0 ? nullptr : _records[place];
     }
     bool Contains(MapKey key) const { return _index.Find(key) >= 0; }
-    /// One field of a record; its neutral value when there is none.
+    /// One field of a record; 0, false or empty when there is no record.
     template <class V>
     V ValueOf(MapKey key, V Record::* field) const {
         int32_t place = _index.Find(key);
@@ -79,7 +80,7 @@ public:
         return found;
     }
 
-    /// None of them is null.
+    /// No entry is null.
     const Records& All() const { return _records; }
     uint32_t Count() const { return _records.Count(); }
     const Ref<Record>* begin() const { return _records.begin(); }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Reads the JSON that a record or a table holds in a text. One that is absent or unreadable gives an empty value.
+/// Reads JSON that a record or a table holds as text. An empty or unreadable text gives an empty value.
 template <class T>
 T FromStoredJson(const Text& json) {
     if (json.IsEmpty()) return {};

@@ -11,12 +11,13 @@ bool TeamHasMember(const Ref<Team>& team) {
     return team && std::ranges::any_of(team->Members, [](const auto& member) { return member && member->HeroId != Guid(); });
 }
 
-/// Never true of the empty id, which stands for a free slot.
+/// Always false for the empty id, which stands for a free slot.
 bool AnyTeamWears(const std::ranges::range auto& teams, const Guid& equipId) {
     auto wears = [&](const auto& member) {
         return member && (member->EquipId1 == equipId || member->EquipId2 == equipId || member->EquipId3 == equipId);
     };
-    return equipId != Guid() && std::ranges::any_of(teams, [&](const auto& team) { return std::ranges::any_of(team->Members, wears); });
+    auto hasWearer = [&](const auto& team) { return std::ranges::any_of(team->Members, wears); };
+    return equipId != Guid() && std::ranges::any_of(teams, hasWearer);
 }
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The pages of the help that belong to a window. The help window has it as `HelpWnd::WndGroupValueType`.
+/// The groups of help pages, one for each window or page. `HelpWnd::WndGroupValueType` is the same type.
 enum class WndGroupValueType : int32_t {
     PlayerInfoWnd = 1001,
     WarehouseWnd = 1201,

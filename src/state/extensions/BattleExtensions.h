@@ -10,15 +10,15 @@ namespace game {
 
 class SkillInfo;
 
-/// What all windows share that start a battle or show a skill.
+/// Texts and pictures for all windows that start a battle or show a skill.
 struct BattleExtensions {
     // Empty for a success.
     static Text ToMessage(CreateBattleResultType result);
     static Text ToMessage(M2C_FastPass::ResultType result);
-    /// Also for refusals that have no text of their own.
+    /// Also empty for refusals without a text.
     static Text ToMessage(M2C_BattleEnd::ResultType result);
 
-    // `format` makes the sprite's name of a word; the image takes the sprite's size.
+    // The sprite's name is `format` with a word for the type in it. The image takes the sprite's size.
     static void SetTargetTypePic(SkillTargetType targetType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas,
                                  const Text& format);
     static void SetIconBackground(SkillType skillType, ElementType element, const Handle<Image>& background,

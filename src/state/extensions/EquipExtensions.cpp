@@ -11,7 +11,7 @@ namespace {
 
 constexpr uint32_t kFirstArmsText = 9392, kFirstSortText = 851, kFirstEffectText = 871, kSortByIdText = 9371, kSortByRareText = 9372;
 
-/// Which bit a value of flags is; -1 for none or several.
+/// The number of the only bit that is set; -1 when none or several are.
 int BitOf(auto flags) {
     const auto bits = static_cast<uint32_t>(flags);
     return std::has_single_bit(bits) ? std::countr_zero(bits) : -1;

@@ -35,9 +35,9 @@ enum class EquipSortType : int32_t {
 
 /// Equipment in pictures and words.
 struct EquipExtensions {
-    /// A kind that is not one of the eleven disables the image.
+    /// Disables the image for a value that is not a single kind.
     static void SetKindPic(EquipKind kind, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas);
-    // What is no single rarity looks like N.
+    // A value that is not a single rarity is shown as N.
     static void SetRarePic(EquipRare rare, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas);
     static void SetBackgroundPic(EquipRare rare, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas);
 
@@ -51,14 +51,14 @@ struct EquipExtensions {
 
     /// The piece's total of that stat; 0 without a piece.
     static Text GetEquipValueString(EnchantEffect effect, const Ref<BattleEquip>& equip);
-    /// What was rolled, with its sign.
+    /// The piece's own value, with its sign.
     static Text GetEffectValueString(const BattleEquipEnchant& enchant);
     static Text GetEffectMinValueString(const BattleEquipEnchant& enchant);
     static Text GetEffectMaxValueString(const BattleEquipEnchant& enchant);
 
-    /// For a preview: without the enchants.
+    /// A copy for a preview, without the enchantments.
     static Ref<EquipData> Clone(const Ref<EquipData>& data);
-    /// A piece that the player need not own: new, or at its highest rank and level.
+    /// A piece to show, at level 1 or, with `isMax`, at its highest rank and level.
     static Ref<BattleEquip> ToBattleEquip(Row<EquipSetting> data, bool isMax);
 };
 

@@ -8,9 +8,9 @@ namespace game {
 
 struct HeroDialogSetting;
 
-/// What all windows share that show heroes and skills.
+/// Pictures and texts for all windows that show heroes or skills.
 struct HeroExtensions : HeroIcons, SkillComments {
-    /// For a preview: without the extra attributes, the mask and the rank of the EX hero's original.
+    /// A copy for a preview, without the extra attributes, the mask and the rank of the EX hero's original.
     static Ref<HeroData> Clone(const Ref<HeroData>& data);
     static Ref<HeroSkill> Clone(const Ref<HeroSkill>& data);
     /// Whether the story opens when the hero's favourability rises from one level to the other.

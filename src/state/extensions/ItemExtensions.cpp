@@ -29,12 +29,13 @@ bool CanBePlayed(const GameSettingContext& settings, const StageSetting& stage, 
 }
 
 bool Drops(const GameSettingContext& settings, const StageSetting& stage, uint32_t itemId) {
-    return std::ranges::any_of(stage.DropItems, [&](const DropItem& drop) { return drop.ItemId == itemId; }) ||
-           std::ranges::any_of(settings.MonsterGroups.GetMonsterGroups(stage.MonsterGroup),
-                               [&](Row<MonsterGroupSetting> monster) { return itemId != 0 && monster->DropItemId == itemId; });
+    if (std::ranges::find(stage.DropItems, itemId, &DropItem::ItemId) != stage.DropItems.end()) return true;
+    if (itemId == 0) return false;  // a monster that drops nothing has this id
+    return std::ranges::any_of(settings.MonsterGroups.GetMonsterGroups(stage.MonsterGroup),
+                               [&](Row<MonsterGroupSetting> monster) { return monster->DropItemId == itemId; });
 }
 
-/// Also what is still to come.
+/// True also for an exchange that is still to come.
 bool Exchanges(const GameSettingContext& settings, const ShopTabSetting& tab, uint32_t itemId, DateTime now) {
     if (tab.TabType != ShopTabType::Exchange || !InWindow(now, {}, tab.EndTime, Ends::Included)) return false;
     return std::ranges::any_of(settings.Shop, [&](Row<ShopSetting> offer) {

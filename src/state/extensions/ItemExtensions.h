@@ -21,13 +21,14 @@ struct ItemExtensions {
     using GetWay =
         std::variant<Row<StageSetting>, Row<ShopTabSetting>, Row<ItemSynthesisSetSetting>, Row<StageAreaSetting>, Row<ArriveSetting>>;
 
-    // An image for which the atlas has no sprite is hidden.
+    // Without a sprite in the atlas, the image is hidden.
     static void SetTypeTagPic(ItemType itemType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas);
     static void SetRankPic(ItemRank rank, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas);
     static void SetIcon(const Text& iconName, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas);
+
     static void SetTypeTagText(ItemType itemType, const Handle<Label>& text, const GameSettingContext& settings);
 
-    /// Where the item can be had now: stages, then exchanges, then syntheses, then the area that its row names.
+    /// Where to get the item: open stages, exchanges that are open or still to come, syntheses, then the area that its row names.
     static Array<GetWay> GetItemGetWayXmls(const GameSettingContext& settings, uint32_t itemId, TimeSpan refreshTimeSpan);
 };
 

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-// The text of a value stands at one of these plus its number.
+// The id of a value's text is one of these plus the value.
 constexpr uint32_t kTargets = 1400, kRefers = 1430, kElements = 1450, kBuffs = 1500, kEffects = 1600, kConditions = 1630;
 constexpr uint32_t kBuffKinds = 29000, kBuffHitKinds = 29981;
 
@@ -28,7 +28,7 @@ Text FeatureName(const GameSettingContext& settings, int32_t feature) {
     return NameIn(settings.Feature, feature, &FeatureSetting::FeatureName);
 }
 
-/// The texts have an order of their own: water, wood, fire, dark, chaos, light.
+/// The texts are in another order: water, wood, fire, dark, chaos, light.
 Text ElementName(const GameSettingContext& settings, int32_t element) {
     constexpr int32_t kPlaces[] {0, 3, 1, 2, 5, 6, 4};
     return TextOf(settings, kElements, element >= 0 && element < std::ssize(kPlaces) ? kPlaces[element] : element);
@@ -40,7 +40,7 @@ Text TargetText(const GameSettingContext& settings, SkillTargetType target) {
     return isKnown ? TextOf(settings, kTargets, target) : Text("");
 }
 
-/// The first and the third value of an effect are shares. They have two decimals, unless the text says how it wants them.
+/// The first and the third value of an effect are shown in percent, with two decimals unless the text has a format of its own.
 Text WithShares(const Text& format) {
     return format.Replace("{0}", "{0:P2}").Replace("{2}", "{2:P2}");
 }
@@ -149,10 +149,10 @@ Text SkillComments::ParseSkillConditionComment(const GameSettingContext& setting
     if (skill.Condition == SkillConditionType::None) return "";
     const bool namesMonster = skill.Condition == SkillConditionType::Set_Monster_Dead;
     const bool refers = skill.Refer >= CoditionReferType::Self && skill.Refer <= CoditionReferType::Enemy;
-    return Format(FormatOf(settings, skill.TriggerCommentFormat, kConditions, skill.Condition),
-                  namesMonster ? NameIn(settings.Monster, skill.ConditionHeroGroupId, &MonsterSetting::Name) : Text(""),
-                  refers ? TextOf(settings, kRefers, skill.Refer) : Text(""), ConditionSubject(settings, skill), skill.ConditionParameter2,
-                  "");
+    const Text monster = namesMonster ? NameIn(settings.Monster, skill.ConditionHeroGroupId, &MonsterSetting::Name) : Text("");
+    const Text refer = refers ? TextOf(settings, kRefers, skill.Refer) : Text("");
+    return Format(FormatOf(settings, skill.TriggerCommentFormat, kConditions, skill.Condition), monster, refer,
+                  ConditionSubject(settings, skill), skill.ConditionParameter2, "");
 }
 
 Text SkillComments::ParseSkillEffectComment(const GameSettingContext& settings, const SkillEffectInfo& effectInfo, int32_t level) {

@@ -16,9 +16,9 @@ void RememberName(const M2C_Rename&) {
     PlayerPrefsManager::PlayerName.Set(Service<Character>().Name());
 }
 
-/// The player has chosen the title, so it is no news.
+/// Does not mark the title as new, since the player has just chosen it.
 void WearGuildTitle(const M2C_SetGuildDesignation& recv) {
-    Service<Character>().UpdateData(recv.UpdateAccount, false);
+    Service<Character>().UpdateData(recv.UpdateAccount, /*checkTip=*/false);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The replies of all games name these three alike.
+// Steps for the replies of all games, which name these fields alike.
 static constexpr auto StoreEvent = []<class M>(const Ref<M>& recv) {
     Service<ActivityRewardManager>().UpdateData({recv->UpdateActivityReward});
 };

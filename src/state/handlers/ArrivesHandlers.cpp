@@ -11,7 +11,7 @@ HANDLER(M2C_LoadArriveBook, Always, Apply(&ArriveBookManager::LoadData, &M2C_Loa
 HANDLER(M2C_LoadArriveBoss, Always, Apply(&ArriveBossManager::LoadData, &M2C_LoadArriveBoss::Datas))
 HANDLER(M2C_LoadArriveStory, Always, Apply(&ArriveStoryManager::LoadData, &M2C_LoadArriveStory::Datas))
 
-// What these replies carry holds whatever their result is.
+// The records in these replies are valid whatever the result is.
 HANDLER(M2C_ArriveStory, Always, Apply(&ArriveStoryManager::UpdateData, &M2C_ArriveStory::UpdateStories),
         Apply(&CreateItemHandle::UpdateData, &M2C_ArriveStory::CreateItemUpdateData))
 HANDLER(M2C_FinishArriveBook, Always, Apply(&ArriveBookManager::UpdateData, &M2C_FinishArriveBook::UpdateBooks),

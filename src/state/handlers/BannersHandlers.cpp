@@ -6,9 +6,9 @@ namespace game {
 
 HANDLER(M2C_LoadBanner, Always, Apply(&BannerManager::LoadData, &M2C_LoadBanner::AnnouncementDatas, &M2C_LoadBanner::ActivityListDatas))
 HANDLER(M2C_UpdateBannerAnnouncement, Always,
-        [](const M2C_UpdateBannerAnnouncement& recv) { Service<BannerManager>().UpdateData(true, recv.AnnouncementDatas); })
+        [](const M2C_UpdateBannerAnnouncement& recv) { Service<BannerManager>().UpdateData(/*clear=*/true, recv.AnnouncementDatas); })
 HANDLER(M2C_UpdateBannerActivityList, Always,
-        [](const M2C_UpdateBannerActivityList& recv) { Service<BannerManager>().UpdateData(true, recv.ActivityListDatas); })
+        [](const M2C_UpdateBannerActivityList& recv) { Service<BannerManager>().UpdateData(/*clear=*/true, recv.ActivityListDatas); })
 HANDLER(M2C_GetOldBanner)
 
 }  // namespace game

@@ -17,7 +17,7 @@ namespace game {
 
 namespace {
 
-// Whether stages mark the titles that a first win earns.
+// The argument `checkTip` of `StageManager::UpdateData`.
 constexpr auto WithTips = [](const AnyRef&) { return true; };
 constexpr auto WithoutTips = [](const AnyRef&) { return false; };
 

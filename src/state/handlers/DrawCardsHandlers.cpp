@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Marks as new what the drawn heroes bring with their favourability.
+/// Marks as new what the favourability of the drawn heroes has unlocked.
 static void MarkDrawnHeroes(const M2C_DrawCard& recv) {
     if (!recv.CreateItemUpdateData) return;
     for (const Ref<HeroData>& hero : recv.CreateItemUpdateData->UpdateHeros) {

@@ -14,7 +14,7 @@ namespace game {
 // Steps that many replies share.
 static constexpr auto StoreGuild = []<class M>(const Ref<M>& recv) { Service<GuildManager>().UpdateData(recv->Data); };
 static constexpr auto StoreTitleCounts = []<class M>(const Ref<M>& recv) {
-    Service<DesignationManager>().UpdateData(recv->DesignationRecord, true);
+    Service<DesignationManager>().UpdateData(recv->DesignationRecord, /*checkSetTip=*/true);
 };
 
 HANDLER(M2C_LoadGuild, Always,

@@ -19,14 +19,15 @@ namespace {
 constexpr uint32_t kNoServerTimeText = 1018, kDisconnectedText = 4029;
 
 void LogIn(const M2C_ClientLogin& recv) {
-    // The load messages need the clock. A resume repeats this reply, with the time of the login on some servers, so that never sets it
-    // back.
+    // The handlers of the load messages need the clock. Some servers repeat this reply at a resume with the time of the login, which must
+    // not set the clock back.
     if (GData::ServerTime() < recv.ServerTime) GData::SetServerTime(recv.ServerTime);
-    if ((recv.Data ? recv.Data->UniqueId : Guid()) != Service<Character>().AccountId()) ForgetPlayer();
+    const Guid accountId = recv.Data ? recv.Data->UniqueId : Guid();
+    if (accountId != Service<Character>().AccountId()) ForgetPlayer();
     Service<Character>().Initialize(recv.Data);
-    // What was set before the login, when there was no account, is this player's.
-    if (recv.Data) Prefs::Move(Guid().ToText(), recv.Data->UniqueId.ToText());
-    // The reply to a resume has brought them already.
+    // Settings made before the login are kept under the empty account id. They become this player's.
+    if (recv.Data) Prefs::Move(Guid().ToText(), accountId.ToText());
+    // The reply to a resume has already brought these results.
     if (recv.ResultData && !Service<Network>().IsResuming()) ApplyLoginResult(*recv.ResultData);
 }
 

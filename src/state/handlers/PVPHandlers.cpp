@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The player's record is taken over only with the award of a season that has ended; otherwise the window reads the reply's own.
+/// Stores the player's record only with the award of an ended season. Otherwise the window reads it from the reply.
 static void EndSeason(const M2C_OpenWndLoadPVP& recv) {
     if (!recv.EndAward) return;
     Service<PVPManager>().UpdateData(Array {recv.PlayerData});

@@ -33,7 +33,7 @@ static void CountSpending(const M2C_IAPResult& recv) {
 }
 
 static void OpenBuyResult(const M2C_CheckIap&) {
-    if (QTMHelper::Instance) QTMHelper::Instance->TryOpenBuyResult(false);
+    if (QTMHelper::Instance) QTMHelper::Instance->TryOpenBuyResult(/*alertIn=*/false);
 }
 
 HANDLER(M2C_LoadIAPShop, Always,

@@ -12,8 +12,8 @@ struct M2C_UpdateRaid;
 
 namespace game {
 
-// While several players fight one boss, the server tells of its state and of the end without being asked. The battle window hears of it
-// here, after the managers.
+// While several players fight one boss, the server sends its state and the end of the battle unasked. These events tell the battle window,
+// after the managers are up to date.
 
 struct M2C_UpdateRaidHandler {
     static inline Event<const Ref<M2C_UpdateRaid>&> OnHandled;

@@ -8,7 +8,7 @@
 namespace game {
 
 static void StoreStory(const M2C_StageStoryRead& recv) {
-    Service<StageManager>().UpdateData(true, {recv.UpdateStage});
+    Service<StageManager>().UpdateData(/*checkTip=*/true, {recv.UpdateStage});
 }
 
 static void MarkWhatStoryOpens(const M2C_StageStoryRead& recv) {
@@ -16,8 +16,8 @@ static void MarkWhatStoryOpens(const M2C_StageStoryRead& recv) {
 }
 
 static void UpdateStages(const M2C_UpdateStage& recv) {
-    Service<StageManager>().UpdateData(false, recv.UpdateDatas);
-    Service<StageManager>().RemoveData(recv.RemoveDatas, nullptr);
+    Service<StageManager>().UpdateData(/*checkTip=*/false, recv.UpdateDatas);
+    Service<StageManager>().RemoveData(recv.RemoveDatas, /*areaIds=*/nullptr);
 }
 
 HANDLER(M2C_LoadStage, Always, Apply(&StageManager::LoadData, &M2C_LoadStage::Datas, &M2C_LoadStage::AreaDatas))

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The hero's skills that materials can still raise, open or not.
+/// The hero's skills that materials can still raise, locked ones included.
 inline Array<Ref<SkillInfo>> RaisableSkills(const BattleUnit& hero) {
     Array<Ref<SkillInfo>> skills = hero.GetBattleSkills();
     skills.AddRange(hero.PassiveSkills());

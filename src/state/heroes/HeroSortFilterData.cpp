@@ -14,7 +14,7 @@ bool IsKnown(HeroSortType type) {
     return type >= HeroSortType::Level && type <= HeroSortType::HeroBook;
 }
 
-/// The first flag is that of the value 1; values without a flag are shown.
+/// `shown[0]` belongs to the value 1. Values without a flag are shown.
 bool IsHidden(std::span<const bool> shown, auto value) {
     const size_t index = static_cast<size_t>(value) - 1;
     return index < shown.size() && !shown[index];
@@ -95,7 +95,7 @@ Array<Ref<BattleUnit>> HeroSortFilterData::Sort(const Array<Ref<BattleUnit>>& or
     for (const Ref<BattleUnit>& hero : ori_datas) {
         Row<HeroBookSetting> book = settings.HeroBook.Find(hero->Id);
         const int64_t number = book ? book->BookId : 0;
-        // The book is read from its front in either direction.
+        // Sorted by the book, the list begins with its first hero in either direction.
         entries.push_back({{KeyOf(SortType, *hero, IsPositive ? number : -number), number, hero->Id, InTextOrder(hero->UniqueId)}, hero});
     }
     std::stable_sort(entries.begin(), entries.end(),

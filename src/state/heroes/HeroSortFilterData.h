@@ -8,7 +8,7 @@ namespace game {
 class BattleUnit;
 class GameSettingContext;
 
-/// Each is also the id of its caption.
+/// The numbers are the ids of the captions.
 enum class HeroSortType : uint32_t { Level = 1131, BattlePower, Rare, Rank, Element, Favorability, Hp, Atk, GetTime, HeroBook };
 
 /// How one list of heroes is sorted, and which of them it shows.
@@ -23,24 +23,25 @@ struct HeroSortFilterData {
     bool IsIsElement_Chaos = true, IsIsElement_Light = true, IsIsElement_Dark = true;
 
     HeroSortFilterData() = default;
-    /// Sorted as the player left this list.
+    /// Sorted as the player chose last for this list.
     explicit HeroSortFilterData(WndUseType wndUseType);
 
     void Cover(const HeroSortFilterData& copyData) { *this = copyData; }
+    /// Shows all heroes, the rarest first.
     void Reset();
-    /// The key is kept for the account, the direction for the device.
+    /// Stores the sort type for the account and the direction for the device.
     void SavePlayerPrefs() const;
 
     bool IsRareAll() const { return IsRare_R && IsRare_SR && IsRare_SSR; }
     bool IsRareAll_No() const { return !IsRare_R && !IsRare_SR && !IsRare_SSR; }
     bool IsElement_All() const;
     bool IsElement_All_No() const;
-    // True for what is hidden.
+    // True when heroes of this kind are hidden.
     bool RareFilter(RareType rare) const;
     bool ElementFilter(ElementType element) const;
 
     Array<Ref<BattleUnit>> Filter(Array<Ref<BattleUnit>> datas) const;
-    /// Equal ones by their number in the book, their row and their id.
+    /// Equal heroes are sorted by their number in the book, their row and their id.
     Array<Ref<BattleUnit>> Sort(const Array<Ref<BattleUnit>>& ori_datas, const GameSettingContext& settings) const;
 
 private:

@@ -11,7 +11,7 @@ struct C2M_HeroStrengthen;
 
 namespace game {
 
-/// What a plan takes of one item. Only its first stack counts.
+/// What a plan takes of one item. Only the item's first stack is used.
 struct HeroStrengthenCostItemData {
     Ref<ItemData> Item;  // null when the player has none
     uint32_t CostAmount = 0;
@@ -21,7 +21,7 @@ struct HeroStrengthenCostItemData {
     HeroStrengthenCostItemData Clone() const { return *this; }
 };
 
-/// A plan to strengthen a hero: its steps, and what they cost of that which the player holds. A copy has totals of its own.
+/// A plan to strengthen a hero: its steps, and the items and money that they cost.
 class HeroStrengthenCalculationResult {
 public:
     using Parameters = Array<Ref<HeroStrengthenParameter>>;
@@ -32,12 +32,12 @@ public:
 
     HeroStrengthenCalculationResult();
 
-    /// Takes all of it, or nothing.
+    /// Adds all of it to the costs. When the player has too little, it adds nothing and returns false.
     bool CostItemsAndMoney(const Array<AwardItem>& needItems, uint32_t needMoney);
-    /// Takes as many as are left, at most `needAmount`, and tells how many.
+    /// Adds up to `needAmount` to the costs, as far as the player has them, and returns how many.
     uint32_t CostItem(uint32_t itemId, uint32_t needAmount);
 
-    /// An empty array is a breakthrough alone; a null one adds nothing.
+    /// With an empty array the step is a breakthrough alone.
     void AddStrengthenLevelData(HeroStrengthenKind kind, int32_t breakthroughLevel, const Parameters& parameters);
     /// Without parameters it adds nothing.
     void AddStrengthenData(HeroStrengthenKind kind, const Parameters& parameters);

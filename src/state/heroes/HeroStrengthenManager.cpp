@@ -34,8 +34,8 @@ struct ExpItem {
     int64_t Value = 0;
 };
 
-/// How many of each item are fed, and the experience that they give together.
-struct Meal {
+/// How many of each item are used, and the experience that they give together.
+struct ChosenItems {
     OrderedMap<uint32_t, uint32_t> Counts;
     int64_t Exp = 0;
 };
@@ -57,23 +57,23 @@ uint32_t HowManyFit(int64_t need, int64_t value) {
     return static_cast<uint32_t>(std::clamp<int64_t>(need / value, 0, std::numeric_limits<uint32_t>::max()));
 }
 
-/// As many large items as fit, then the smallest single one that covers the rest.
-Meal ChooseMeal(int64_t need, Array<ExpItem> items) {
-    Meal meal;
+/// Takes as many of each item as fit, the largest first, then the smallest single one that covers the rest.
+ChosenItems ChooseItems(int64_t need, Array<ExpItem> items) {
+    ChosenItems chosen;
     auto left = [&](const ExpItem& item) {
         Ref<ItemData> stack = Service<ItemManager>().GetItem(item.Id);
-        return stack ? stack->Amount - meal.Counts.ValueOr(item.Id) : 0;
+        return stack ? stack->Amount - chosen.Counts.ValueOr(item.Id) : 0;
     };
-    auto feed = [&](const ExpItem& item, uint32_t count) {
-        if (count > 0) meal.Counts[item.Id] += count;
-        meal.Exp += count * item.Value;
+    auto use = [&](const ExpItem& item, uint32_t count) {
+        if (count > 0) chosen.Counts[item.Id] += count;
+        chosen.Exp += count * item.Value;
     };
-    for (const ExpItem& item : items) feed(item, std::min(left(item), HowManyFit(need - meal.Exp, item.Value)));
-    if (meal.Exp >= need) return meal;
+    for (const ExpItem& item : items) use(item, std::min(left(item), HowManyFit(need - chosen.Exp, item.Value)));
+    if (chosen.Exp >= need) return chosen;
     std::stable_sort(items.begin(), items.end(), [](const ExpItem& a, const ExpItem& b) { return a.Value < b.Value; });
-    auto cover = std::ranges::find_if(items, [&](const ExpItem& item) { return item.Value >= need - meal.Exp && left(item) > 0; });
-    if (cover != items.end()) feed(*cover, 1);
-    return meal;
+    auto cover = std::ranges::find_if(items, [&](const ExpItem& item) { return item.Value >= need - chosen.Exp && left(item) > 0; });
+    if (cover != items.end()) use(*cover, 1);
+    return chosen;
 }
 
 Ref<HeroStrengthenParameter> ItemParameter(uint32_t itemId, uint32_t amount) {
@@ -86,7 +86,7 @@ int32_t LowestTarget(const Parameters& skills) {
     return lowest;
 }
 
-/// The making of one plan.
+/// Makes one plan. Each step is paid with what the earlier ones have left.
 class Planner {
 public:
     Planner(const BattleUnit& hero, const HeroStrengthenAddCal& bonus) : _hero(hero), _bonus(bonus) {}
@@ -104,7 +104,7 @@ private:
     const Row<HeroSetting> _row = Tables().Hero.Find(_hero.Id);
     const DateTime _now = GData::ServerTime();
     Plan _plan;
-    // What the steps so far make of the hero.
+    // The hero after the steps so far.
     int32_t _targetLevel = _hero.Level, _targetBreakthrough = _hero.BreakthroughLevel;
 
     int64_t ExpNeeded(NextExp next, LevelExp from, int32_t to) const;
@@ -150,22 +150,25 @@ void Planner::StrengthenLevel(int32_t limit) {
     if (!_row || !FindBreakthrough(breakthrough)) return;
     const Array<ExpItem> items = Valued(LargestFirst(ItemFeature::HeroExp), HeroGrowSpType::Lv);
     const LevelExp start {_hero.Level, _hero.Exp};
-    Meal meal;
-    // After each breakthrough the whole way is planned anew, since other items may suit the longer one.
-    for (;; ++breakthrough) {
+    ChosenItems chosen;
+    // After each breakthrough all items are chosen anew, since others may fit the higher need better.
+    while (true) {
         const int32_t cap = HeroManager::HeroMaxLevel(_hero.Id, breakthrough), goal = std::min(cap, limit);
-        meal = ChooseMeal(ExpNeeded(HeroManager::GetNextLevelExp, start, goal), items);
-        _targetLevel = start.Level < goal ? HeroManager::HeroAddExp(_row->IsExHero(), meal.Exp, cap, start).Level : start.Level;
-        if (_targetLevel < cap || !PayBreakthrough(FindBreakthrough(breakthrough + 1))) break;
+        chosen = ChooseItems(ExpNeeded(HeroManager::GetNextLevelExp, start, goal), items);
+        _targetLevel = start.Level < goal ? HeroManager::HeroAddExp(_row->IsExHero(), chosen.Exp, cap, start).Level : start.Level;
+        if (_targetLevel < cap) break;
+        const bool isPaid = PayBreakthrough(FindBreakthrough(breakthrough + 1));
+        if (!isPaid) break;
+        ++breakthrough;
     }
     _targetBreakthrough = breakthrough;
     Parameters parameters = Empty;
-    for (auto [itemId, count] : meal.Counts) parameters.Add(ItemParameter(itemId, _plan.CostItem(itemId, count)));
+    for (auto [itemId, count] : chosen.Counts) parameters.Add(ItemParameter(itemId, _plan.CostItem(itemId, count)));
     if (!parameters.IsEmpty() || breakthrough != _hero.BreakthroughLevel)
         _plan.AddStrengthenLevelData(HeroStrengthenKind::Level, breakthrough, parameters);
 }
 
-/// As many of each as fit, then one more of each from the last back, until the need is met.
+/// Pays with as many of each item as fit, then with one more of each, the last item first, until the need is met.
 Parameters Planner::ExpCostItemCalculation(int64_t need, const Array<ExpItem>& items) {
     Array<uint32_t> used;
     auto take = [&](const ExpItem& item, uint32_t wanted) {
@@ -217,7 +220,7 @@ bool Planner::PaySkillLevel(Plan& plan, const SkillInfo& skill, int32_t level) c
     return false;
 }
 
-/// One after the other, each as far as it goes.
+/// Raises one skill after the other, as far as the ceiling and the player's items allow.
 Parameters Planner::RaiseSkills(Plan& plan, const Array<Ref<SkillInfo>>& skills, int32_t ceiling) const {
     Parameters parameters;
     for (const Ref<SkillInfo>& skill : skills) {
@@ -235,7 +238,7 @@ void Planner::StrengthenSkill() {
     _plan.AddStrengthenData(HeroStrengthenKind::Skill, RaiseSkills(_plan, skills, kNoLimit));
 }
 
-/// Lifts a common ceiling level by level, for as long as that lifts the lowest of the raised skills.
+/// Tries one common ceiling after the other, and stops when the lowest raised skill no longer rises.
 void Planner::StrengthenAverageSkill(int32_t limit, const std::set<Guid>& disabled) {
     Array<Ref<SkillInfo>> skills = SkillsInOrder();
     skills.RemoveIf(
@@ -270,8 +273,11 @@ std::optional<Plan> HeroStrengthenManager::CalculateStrengthen(const Ref<BattleU
             case HeroStrengthenKind::Level: planner.StrengthenLevel(limitData ? limitData->LevelLimit : kNoLimit); break;
             case HeroStrengthenKind::Rank: planner.StrengthenRank(limitData ? limitData->RankLevelLimit : kNoLimit); break;
             case HeroStrengthenKind::Skill:
-                limitData ? planner.StrengthenAverageSkill(limitData->SkillLevelLimit, *limitData->DesableSkills)
-                          : planner.StrengthenSkill();
+                if (limitData) {
+                    planner.StrengthenAverageSkill(limitData->SkillLevelLimit, *limitData->DesableSkills);
+                } else {
+                    planner.StrengthenSkill();
+                }
                 break;
             case HeroStrengthenKind::Favorability:
                 planner.StrengthenFavorability(limitData ? limitData->FavorabilityLevelLimit : kNoLimit);

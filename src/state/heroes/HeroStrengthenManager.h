@@ -23,8 +23,8 @@ public:
         CalculateStrengthenLimit Copy() const { return *this; }
     };
 
-    /// Each kind gets what those before it have left. With limits the skills rise evenly, without them one after the other. Nothing
-    /// without a hero.
+    /// Each kind takes from what the earlier ones have left. With limits the skills rise evenly, else one after the other. Without a hero
+    /// there is no plan.
     std::optional<HeroStrengthenCalculationResult> CalculateStrengthen(const Ref<BattleUnit>& hero, const Array<HeroStrengthenKind>& kinds,
                                                                        const HeroStrengthenAddCal& heroGrowSpCal,
                                                                        const std::optional<CalculateStrengthenLimit>& limitData = {}) const;

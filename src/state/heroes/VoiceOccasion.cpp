@@ -14,7 +14,7 @@ struct MonthDay {
     auto operator<=>(const MonthDay&) const = default;
 };
 
-/// "2/14"; nothing for a day that not even a leap year has.
+/// Reads a day like "2/14". Empty for a day that not even a leap year has.
 std::optional<MonthDay> ReadDay(const Text& text) {
     constexpr int kLeapYear = 2000;
     const Array<Text> parts = text.Split("/");
@@ -24,7 +24,7 @@ std::optional<MonthDay> ReadDay(const Text& text) {
     return day;
 }
 
-/// "2/28-3/1". A period across the year's end takes two rows.
+/// True during a period like "2/28-3/1". A period across the year's end needs two rows.
 bool IsInPeriod(MonthDay today, const Text& period) {
     const Array<Text> bounds = period.Split("-");
     if (bounds.Count() != 2) return false;

@@ -6,7 +6,8 @@ namespace game {
 
 struct VoiceSetting;
 
-/// Whether the occasion of a hero's line has come: its day, the player's birthday, or the company of another hero.
+/// Whether a hero can say this line now: on its day, on the player's birthday, or when the player owns the hero whom it is about. Any other
+/// line always fits.
 bool IsOccasionOf(const VoiceSetting& voice, DateTime gameNow);
 
 }  // namespace game

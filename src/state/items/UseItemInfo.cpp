@@ -42,7 +42,7 @@ void UseItemInfo::SetComment() {
 }
 
 void UseItemInfo::SetMaxNumber() {
-    if (MaxAddValue != 0 && OneAddValue > 0) MaxNumber = (MaxAddValue - 1) / static_cast<uint32_t>(OneAddValue) + 1;
+    if (MaxAddValue != 0 && OneAddValue > 0) MaxNumber = (MaxAddValue - 1) / static_cast<uint32_t>(OneAddValue) + 1;  // rounded up
     if (OneNeedItemAmount != 0) MaxNumber = std::min(MaxNumber, OldItemAmount / OneNeedItemAmount);
 }
 

@@ -19,20 +19,20 @@ struct UseItemInfo {
     InfoFeature Feature {};
     Text ItemName = "", Comment = "";
     uint32_t OldValue = 0;     // the stamina now
-    uint32_t MaxAddValue = 0;  // up to its limit
+    uint32_t MaxAddValue = 0;  // what is missing to the limit
     int32_t OneAddValue = 1;
     uint32_t OldItemAmount = 0, OneNeedItemAmount = 1;
     uint32_t MaxNumber = 0, SelectNumber = 0;
     Ref<protocol::ItemData> ItemData;
     Row<ItemSetting> ItemXml;
 
-    /// Selects as many as can be used: none of an item that does not give this kind of stamina.
+    /// Selects as many items as can be used: none when the item does not give this kind of stamina.
     UseItemInfo(InfoFeature type, const Ref<protocol::ItemData>& data);
 
     uint32_t NewValue() const { return OldValue + SelectNumber * static_cast<uint32_t>(OneAddValue); }
     uint32_t NewItemAmount() const { return OldItemAmount - SelectNumber * OneNeedItemAmount; }
     void SetComment();
-    /// The last item may go beyond the limit.
+    /// Allows as many items as reach the limit; the last one may exceed it.
     void SetMaxNumber();
     // Null while nothing is selected.
     Ref<C2M_AddAP> GetAddAPProtocol() const;

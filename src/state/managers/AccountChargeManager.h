@@ -17,7 +17,7 @@ public:
     void UpdateData(const Array<Ref<AccountChargeData>>& datas);
 
     const Array<Ref<AccountChargeData>>& Datas() const { return _charges.All(); }
-    /// The points that are left and have not expired.
+    /// The points that are left and have not expired. `usedChargePoint` becomes the points that were spent.
     uint32_t CalcChargePoint(uint32_t& usedChargePoint) const;
 
 private:

@@ -104,7 +104,10 @@ Ref<MainWndAniSetData> AccountExtensionManager::CopyMainWndAniSet(int32_t setId,
     copy->SetId = setId;
     copy->HeroSets = nullptr;
     for (const Ref<MainWndAniSetHeroData>& hero : oriData->HeroSets) {
-        if (hero) copy->HeroSets.Emplace(New(*hero))->AccountId = {};
+        if (!hero) continue;
+        Ref<MainWndAniSetHeroData> heroCopy = New(*hero);
+        heroCopy->AccountId = {};
+        copy->HeroSets.Add(heroCopy);
     }
     return copy;
 }

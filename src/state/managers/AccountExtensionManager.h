@@ -39,9 +39,9 @@ public:
     /// How often the hero may still be touched today.
     int32_t Main_Touch_Daily_Amount() const;
     Array<Ref<MainWndAniSetData>> GetMainWndAniSet() const;
-    /// An empty set without an original.
+    /// A copy with the number `setId`; an empty set without an original.
     static Ref<MainWndAniSetData> CopyMainWndAniSet(int32_t setId, const Ref<MainWndAniSetData>& oriData);
-    /// "name#number"
+    /// Splits "name#number". The number is 0 when it is missing.
     static std::pair<Text, int32_t> TryTransMainWndAniSetPar(const Text& aniSetPar);
 
     // The present event for returning players.

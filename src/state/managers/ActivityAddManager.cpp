@@ -30,7 +30,7 @@ constexpr LineText kQuestDailyLines[] {{QuestDaily_Award_Add_Ratio, 1342}};
 constexpr LineText kNormalExpeditionLines[] {{Expedition_Normal_Award_Add_Ratio, 1343}};
 constexpr LineText kEventExpeditionLines[] {{Expedition_Activity_Award_Add_Ratio, 1344}};
 
-/// What is added, or for the AP the share that is left to pay.
+/// The percentage that is added, or for AP, the one that is left to pay.
 int32_t PercentOf(const ActivityAddData& bonus) {
     return ToPercent<int32_t>(bonus.AddParameter1) - (bonus.AddType == Stage_Ap_Cost_Ratio ? 0 : 100);
 }

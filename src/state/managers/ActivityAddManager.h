@@ -9,16 +9,17 @@ namespace game {
 class ActivityAddStageAdd;
 struct StageAreaSetting;
 
-/// The event bonuses that the server grants for some time, and the lines by which windows tell of them.
+/// The event bonuses that the server grants for some time, and the lines that describe them.
 class ActivityAddManager final : public LoginManager<ActivityAddManager> {
 public:
     void LoadData(const Array<Ref<ActivityAddData>>& datas);
     void UpdateData(const Array<Ref<ActivityAddData>>& updateDatas, const Array<Guid>& removeIds);
 
-    /// Those in force at this moment.
+    /// The bonuses in force now.
     ActivityAddStageAdd GetActivityAddStageAdd() const;
 
-    // A line for each bonus of `data` that concerns the thing, by their kinds.
+    // One line for each bonus that applies to the given area, exploration, hero or expedition, sorted by kind. `addTypes` are the kinds to
+    // list.
     static Array<Text> GetActivityAddStageAddText(const ActivityAddStageAdd& data, const Array<ActivityAddType>& addTypes,
                                                   Row<StageAreaSetting> stageAreaXml);
     static Array<Text> GetActivityAddExploreAddText(const ActivityAddStageAdd& data, const Array<ActivityAddType>& addTypes,

@@ -23,11 +23,11 @@ public:
     bool HaveFinishRecord(ActivityDialogType type, uint32_t settingId) const;
 
     static bool IsActivityReward(ActivityDialogType type);
-    // The same for a reward event, whichever game it is.
+    // For a reward event, whichever game it is.
     bool HaveActivityRewardStartRecord(uint32_t settingId) const;
     bool HaveActivityRewardFinishRecord(uint32_t settingId) const;
 
-    /// True, with an alert, for a refusal.
+    /// True for a refusal, which an alert explains.
     static bool CheckError(const Ref<M2C_ActivityDialogRecordAdd>& recv);
 
 private:

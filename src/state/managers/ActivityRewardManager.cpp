@@ -24,7 +24,7 @@ Array<Row<ActivityRewardListSetting>> RewardsOf(const ActivityRewardGroupSetting
     return rewards;
 }
 
-/// For games that go from one box or grid to the next. With a parameter they start again after the last.
+/// True when the last box or grid is empty. Events with a parameter begin again after it, so it is never true for them.
 bool IsLastGroupEmpty(const ActivityRewardGroupSetting& event, uint32_t reachedGroup, auto isTaken) {
     if (event.Parameter != 0) return false;
     Array<Row<ActivityRewardListSetting>> rewards = RewardsOf(event);

@@ -17,15 +17,14 @@ public:
     // `settingId` is a row of the event's reward list.
     uint32_t GetDrawAmount(uint32_t activityId, uint32_t settingId) const;
     bool IsGetAward(uint32_t activityId, uint32_t settingId) const;
-    /// Whether nothing is left to win. Only box draws, poke grids and point ladders keep count: any other game is finished once it has a
-    /// record.
+    /// Whether nothing is left to win. Games other than box draws, poke grids and point ladders count as finished once they have a record.
     bool IsActivityAwardFin(uint32_t activityId) const;
 
     static bool IsBingoNode(uint32_t nodeNo);
     static Array<uint32_t> BingoLinkNos();
     static Array<uint32_t> GetBingoNodes(uint32_t linkNo);
 
-    /// The call events in which the player can take part; the login tells them.
+    /// The call events in which the player can take part, as the login said.
     const Array<uint32_t>& ActiveNewReturnCalls() const { return _activeNewReturnCalls; }
     void SetActiveNewReturnCall(const Array<uint32_t>& ids) { _activeNewReturnCalls = ids; }
 

@@ -28,7 +28,7 @@ std::optional<uint32_t> IdIn(const Text& parameter) {
     return TryParse(parameter.View(), id) ? std::optional(id) : std::nullopt;
 }
 
-/// It leads to a top-up event of which every reward is taken.
+/// True when the banner leads to a top-up event whose rewards were all taken.
 bool IsClaimedOut(const BannerActivityListData& banner) {
     if (banner.GoTo != GoToType::累計儲值) return false;
     Row<CumulativeStoredGroupSetting> event = Tables().CumulativeStoredGroups.Find(IdIn(banner.GoToPar).value_or(0));
@@ -37,7 +37,7 @@ bool IsClaimedOut(const BannerActivityListData& banner) {
     });
 }
 
-/// The player has won its stage, or bought its product as often as is allowed.
+/// True when the banner's stage was won, or its product bought as often as is allowed.
 bool IsClosed(const BannerActivityListData& banner) {
     std::optional<uint32_t> id = IdIn(banner.ClosePar);
     if (!id) return false;
@@ -49,8 +49,8 @@ bool IsClosed(const BannerActivityListData& banner) {
 
 void BannerManager::LoadData(const Array<Ref<BannerAnnouncementData>>& announcements,
                              const Array<Ref<BannerActivityListData>>& activityLists) {
-    UpdateData(true, announcements);
-    UpdateData(true, activityLists);
+    UpdateData(/*clear=*/true, announcements);
+    UpdateData(/*clear=*/true, activityLists);
     SetReady();
 }
 

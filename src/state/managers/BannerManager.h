@@ -13,7 +13,7 @@ public:
     using ActivityListShowType = BannerActivityListData::ActivityListShowType;
 
     void LoadData(const Array<Ref<BannerAnnouncementData>>& announcements, const Array<Ref<BannerActivityListData>>& activityLists);
-    /// Keeps no more than the parameter `BannerLoadCount` allows.
+    /// Keeps no more announcements than the parameter `BannerLoadCount` allows.
     void UpdateData(bool clear, const Array<Ref<BannerAnnouncementData>>& announcements);
     void UpdateData(bool clear, const Array<Ref<BannerActivityListData>>& activityLists);
 
@@ -23,7 +23,7 @@ public:
     /// The banners to show now, in their order: those that run and still have something for the player.
     Array<Ref<BannerActivityListData>> GetActivityListDatas() const;
 
-    // Whether something new runs that the player has not read. Without an argument, of any type.
+    // Whether a running entry is marked as new and was not read yet. Without an argument, any type counts.
     bool AnnouncementTip(const Func<bool(AnnouncementShowType)>& fits = {}) const;
     bool ActivityListTip(const Array<ActivityListShowType>& types = nullptr) const;
 

@@ -7,10 +7,10 @@
 
 namespace game {
 
-/// The player's account. The daily gifts of stamina (`CheckIsGetAP`, `CanGetAp`) need nothing of it and are `CharacterProcess`'s.
+/// The player's account. `CharacterProcess` has the rules for the daily gifts of stamina (`CheckIsGetAP`, `CanGetAp`).
 class Character final : public LoginManager<Character> {
 public:
-    /// Whether the marker of an offer stands beside the stamina of one kind.
+    /// True while an offer is marked beside the player's AP or BP.
     struct ObjShowCheck {
         static bool ShowAP(DateTime utcNow);
         static bool ShowBP(DateTime utcNow);
@@ -26,21 +26,21 @@ public:
     /// With `checkTip`, the player's first guild title is marked as new.
     void UpdateData(const Ref<AccountData>& data, bool checkTip);
     void SetPlatform(ClientLoginPlatform platform) { Platform = platform; }
-    /// Keeps what belongs to the run: `Platform` and `ReloadXML`.
+    /// Keeps `Platform` and `ReloadXML`, which are not the player's.
     void ForgetPlayer() override;
 
     /// Null before the login.
     const Ref<AccountData>& Data() const { return _data; }
     Guid AccountId() const { return Record().UniqueId; }
-    /// As the publisher's platform names it.
+    /// The account's name on the publisher's platform.
     Text Account() const { return NotNull(Record().Account); }
     Text Name() const { return NotNull(Record().Name); }
     Text InviteId() const { return NotNull(Record().InviteId); }
     Text Message() const { return NotNull(Record().Message); }
-    /// Resuming the session takes it. A secret: never log or store it.
+    /// Needed to resume the session. A secret: never log or store it.
     Guid LoginCheckKey() const { return Record().LoginCheckKey; }
 
-    /// The guide hero when the book lacks the chosen one.
+    /// The hero of the home screen; the guide hero when the book lacks the chosen one.
     uint32_t MainHeroBookId() const;
     uint32_t MainStickersId() const { return Record().MainStickersId; }
     uint32_t DesignationId() const { return Record().DesignationId; }
@@ -59,7 +59,7 @@ public:
     int32_t ContinuousLoginDays() const { return Record().ContinuousLoginDays; }
     DateTime LoginTime() const;
     DateTime CreateRoleTime() const { return Record().CreateRoleTime; }
-    /// The game day on which the character was made is the first; 0 before the login.
+    /// The game days since the character was made, counting that day. 0 before the login.
     int32_t CreateRoleDays() const;
     int32_t GetCreateRoleDays(DateTime utcNow, TimeSpan refreshTimeSpan) const;
 

@@ -17,7 +17,7 @@ public:
 
     uint32_t Money() const { return _coinData ? _coinData->Money : 0; }
     uint32_t FreePoint() const { return _coinData ? _coinData->FreePoint : 0; }
-    /// Those that were bought.
+    /// The points that were bought.
     uint32_t ChargePoint() const;
     uint32_t Point() const { return FreePoint() + ChargePoint(); }
 

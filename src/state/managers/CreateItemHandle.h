@@ -8,10 +8,10 @@ struct CreateItemUpdateData;
 
 namespace game {
 
-/// Applies what an action has given and taken.
+/// Updates the managers with what an action has given and taken.
 class CreateItemHandle {
 public:
-    /// Subscribers see the order: coins, items, heroes, equipment, quests, the times of offers.
+    /// Subscribers notice this order: coins, items, heroes, equipment, quests, the times of offers.
     void UpdateData(const Ref<CreateItemUpdateData>& data);
 };
 

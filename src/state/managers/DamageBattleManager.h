@@ -16,7 +16,7 @@ public:
     bool IsEquipInTeam(const Guid& equipId) const;
 
     static int32_t RankingMaxPage();
-    /// Whether a daily count of that time is void.
+    /// Whether the daily reset has come since `updateTime`.
     static bool CheckReset(DateTime updateTime, DateTime utcNow, TimeSpan refreshTimeSpan);
 
 private:

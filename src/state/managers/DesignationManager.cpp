@@ -21,7 +21,7 @@ namespace {
 
 constexpr uint32_t kFirstConditionText = 4760;
 
-/// The titles that ask for a count of the record.
+/// The fields that count what these titles ask for.
 constexpr std::pair<DesignationType, int32_t DesignationRecordData::*> kCounts[] {
     {DesignationType::得到當日貢獻MVP, &DesignationRecordData::GuildMVPTimes},
     {DesignationType::連續貢獻X天, &DesignationRecordData::GuildDonateContinuousMaxAmount},
@@ -33,12 +33,13 @@ constexpr std::pair<DesignationType, int32_t DesignationRecordData::*> kCounts[]
     {DesignationType::收到他人贈禮X次, &DesignationRecordData::GuildPrickBeAmount},
 };
 
-/// Places count from 1, and both ends are included.
+/// Whether the player has ever checked in at one of these places. The first to check in on a day has place 1.
 bool HasCheckedIn(const DesignationRecordData& record, int32_t firstPlace, int32_t lastPlace) {
     int64_t times = 0;
     int32_t place = 0;
-    for (int32_t atPlace : DesignationManager::GetGuildCheckInOrderData(record.GuildCheckInOrderLog)) {
-        if (++place >= firstPlace && place <= lastPlace) times += atPlace;
+    for (int32_t timesAtPlace : DesignationManager::GetGuildCheckInOrderData(record.GuildCheckInOrderLog)) {
+        ++place;
+        if (place >= firstPlace && place <= lastPlace) times += timesAtPlace;
     }
     return times > 0;
 }
@@ -48,10 +49,11 @@ bool IsRewardTaken(Row<QuestSetting> quest, DateTime utcNow) {
 }
 
 bool IsSprintDayDone(uint32_t day, DateTime utcNow) {
-    return std::ranges::all_of(Tables().QuestSettingRelation.QuestNoviceSprintDay, [&](const auto& questAndDay) {
-        Row<QuestSetting> quest = questAndDay.second == day ? Tables().Quest.Find(questAndDay.first) : nullptr;
-        return !quest || quest->PlaceType != QuestPlaceType::NoviceSprint || IsRewardTaken(quest, utcNow);
-    });
+    for (auto [questId, questDay] : Tables().QuestSettingRelation.QuestNoviceSprintDay) {
+        Row<QuestSetting> quest = questDay == day ? Tables().Quest.Find(questId) : nullptr;
+        if (quest && quest->PlaceType == QuestPlaceType::NoviceSprint && !IsRewardTaken(quest, utcNow)) return false;
+    }
+    return true;
 }
 
 void MarkAsNew(auto isNew) {
@@ -67,7 +69,7 @@ void MarkAsNew(auto isNew) {
 void DesignationManager::LoadData(const Array<Ref<DesignationData>>& datas, const Ref<DesignationRecordData>& recordData) {
     _titles.Clear();
     UpdateData(datas);
-    UpdateData(recordData, false);
+    UpdateData(recordData, /*checkSetTip=*/false);
     SetReady();
 }
 

@@ -10,7 +10,7 @@ namespace game {
 struct DesignationSetting;
 struct GuildStickersSetting;
 
-/// The player's titles, and the count of its deeds in the guild, from which most guild titles follow.
+/// The player's titles, and counts of what the player did in the guild, which most guild titles ask for.
 class DesignationManager final : public LoginManager<DesignationManager> {
 public:
     Event<> UpdateAction;
@@ -24,18 +24,18 @@ public:
     /// Null before the login.
     const Ref<DesignationRecordData>& RecordData() const { return _record; }
 
-    /// Whether the title's condition is met. Those that the server awards always are.
+    /// Whether the title's condition is met. Always true for titles that the server awards.
     bool DesignationCanUse(Row<DesignationSetting> xml, DateTime utcNow) const { return DesignationCanUse(xml, utcNow, _record); }
     static bool DesignationCanUse(Row<DesignationSetting> xml, DateTime utcNow, const Ref<DesignationRecordData>& recordData);
     /// The condition in words.
     static Text GetContentShow(Row<DesignationSetting> xml);
 
+    /// Marks as new the titles that only `newData` earns.
     void SetDesignationGetTip(const Ref<DesignationRecordData>& newData) const;
-    /// Marks the titles that the last `addNum` stickers have earned.
+    /// Marks as new the titles that the last `addNum` stickers have earned.
     static void SetGuildStickersDesignationGetTip(int32_t addNum, DateTime utcNow);
-    /// Whether its condition is met, be it open or not.
+    /// Whether the sticker's condition is met, whatever its dates.
     static bool IsStickerEarned(const GuildStickersSetting& sticker, DateTime utcNow);
-    /// Those that the player may use.
     static Array<Row<GuildStickersSetting>> UsableStickers(DateTime utcNow);
     static int32_t GetGuildStickersAmount(DateTime utcNow);
     /// How often the player was the first to check in, the second, and so on.

@@ -24,7 +24,7 @@ public:
     uint32_t GetDrawTimes(Row<DrawCardSetting> drawCardXml) const;
     TurntableSpins GetTurntableSpins(const DrawTurntableSetting& turntable) const;
 
-    /// The history is fetched once after each login or resume; from then on each draw adds to it.
+    /// False until the history was fetched after a login or resume. From then on, each draw adds to it.
     bool IsLoadLog() const { return _isLoadLog; }
     const Array<Ref<DrawCardLog>>& DrawCardLogDatas() const { return _logs.All(); }
 

@@ -11,8 +11,8 @@ namespace game {
 class EquipManager final : public LoginManager<EquipManager> {
 public:
     struct SetInfo {
-        Array<uint32_t> EquipIds;     // the rows of the three pieces, 0 for one that is not held
-        Array<uint32_t> SetEquipIds;  // all members of the set that they complete; empty when there is none
+        Array<uint32_t> EquipIds;     // the kinds of the three pieces; 0 for a missing one
+        Array<uint32_t> SetEquipIds;  // all members of the set whose effect they give; empty without one
     };
 
     void LoadData(const Array<Ref<EquipData>>& datas, const Array<Ref<EquipBookData>>& bookDatas);
@@ -26,13 +26,13 @@ public:
     Ref<EquipData> GetData(const Guid& key) const { return _equips.Find(key); }
     bool HaveBook(uint32_t equipId) const { return _book.Contains(equipId); }
     bool HaveEnchant(const Guid& equipId) const;
-    /// No further piece can be held.
+    /// True when no more pieces can be held.
     bool IsOverMax() const;
     SetInfo GetEquipSetInfo(const Guid& equipId1, const Guid& equipId2, const Guid& equipId3) const;
     static SetInfo GetEquipSetInfo(uint32_t equipId1, uint32_t equipId2, uint32_t equipId3);
 
     static uint32_t GetEnchantItemId(EquipRare rare);
-    /// The rarity's own material, or the next rarer one when the player has enough only of that.
+    /// The material for this rarity. If there is too little of it, the next rarer one of which there is enough.
     static uint32_t GetEnchantItemIdWithAmount(EquipRare rare, uint32_t costAmount);
     static uint32_t EnchantLockItemId();
     static uint32_t EnchantLockItemCostAmount();

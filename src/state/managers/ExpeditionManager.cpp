@@ -10,7 +10,7 @@ namespace game {
 
 static const ManagerService<ExpeditionManager> service;
 
-/// The id under which the states of an expedition's heroes and monsters stand.
+/// The `ExpeditionId` in the states of an expedition's heroes and monsters.
 static uint32_t StateIdOf(Row<ExpeditionSetting> expedition) {
     return expedition && expedition->EffectType == ExpeditionEffectType::Activity ? expedition->Id : 0;
 }
@@ -31,8 +31,8 @@ void ExpeditionManager::UpdateData(const Ref<ExpeditionSetData>& setData) {
 }
 
 int32_t ExpeditionManager::UseTimes() const {
-    return _setData ? ExpeditionProcess::GetUseTimes(_setData->UseTimes, _setData->UseTimesUpdateTime, GData::ServerTime(), ResetTime())
-                    : 0;
+    if (!_setData) return 0;
+    return ExpeditionProcess::GetUseTimes(_setData->UseTimes, _setData->UseTimesUpdateTime, GData::ServerTime(), ResetTime());
 }
 
 Ref<ExpeditionData> ExpeditionManager::GetRuningData() const {

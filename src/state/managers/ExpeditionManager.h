@@ -9,8 +9,8 @@ namespace game {
 struct ExpeditionSetting;
 struct ExpeditionStageSetting;
 
-/// Where the player stands in each expedition, today's entries, the teams, and what heroes and monsters keep between its battles.
-/// All normal expeditions share one set of such states; that of an event has its own.
+/// Where the player stands in each expedition, today's entries, the teams, and the HP and ST that heroes and monsters keep between battles.
+/// Normal expeditions share these; each one of an event has its own.
 class ExpeditionManager final : public LoginManager<ExpeditionManager> {
 public:
     void LoadData(const Ref<ExpeditionSetData>& setData, const Array<Ref<ExpeditionData>>& expeditions,

@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The missions on which the player's heroes are away. It keeps the device's notification set to the end of the next one.
-/// Whether one is under way or over, who is on one and who earns a bonus are questions of `ExploreProcess`, and can be asked here too.
+/// The missions on which the player's heroes are away. Each update sets the device's notification to the next end of one. `ExploreProcess`
+/// answers more questions about them.
 class ExploreManager final : public LoginManager<ExploreManager>, public ExploreProcess {
 public:
     Event<> UpdateAction;

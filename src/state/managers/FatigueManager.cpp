@@ -42,7 +42,7 @@ Text RecoveryLines(DateTime fullTime, float minutesPerPoint, uint32_t nextText, 
     return FormatString(nextText, SpanText(untilNext)) + "\n" + FormatString(fullText, SpanText(untilFull));
 }
 
-/// A line break stands before each.
+/// A line for each benefit that raises the limit of AP, after a line break.
 Text VipBonusLines() {
     Text lines = "";
     for (const Ref<VIPData>& bought : Service<VIPManager>().Datas()) {
@@ -73,9 +73,9 @@ void FatigueManager::UpdateData(const Ref<FatigueData>& data) {
 void FatigueManager::ScheduleFullNotification() const {
     const DateTime now = GData::ServerTime();
     const TimeSpan range = _data->APFullTime - now;
-    const bool isWanted = PlayerPrefsManager::ApNotification.Get() && range > TimeSpan() &&
-                          !(PlayerPrefsManager::NightNotification.Get() && CheckIsNightNotification(now, range));
-    if (!isWanted) return PlatformNative::Instance().DeleteNotification(MobileNotificationIdType::APFull);
+    const bool isWanted = PlayerPrefsManager::ApNotification.Get() && range > TimeSpan();
+    const bool disturbsNight = isWanted && PlayerPrefsManager::NightNotification.Get() && CheckIsNightNotification(now, range);
+    if (!isWanted || disturbsNight) return PlatformNative::Instance().DeleteNotification(MobileNotificationIdType::APFull);
     PlatformNative::Instance().SendNotification(MobileNotificationIdType::APFull, range, GetString(kFullNotificationTitle),
                                                 GetString(kFullNotificationText));
 }
@@ -88,7 +88,8 @@ bool FatigueManager::CheckIsNightNotification(DateTime utcNow, TimeSpan range) {
     if (!startRow || !hoursRow || !TimeSpan::TryParse(startRow->Value, start) || !TryParse(hoursRow->Value, hours)) return false;
     constexpr int64_t kDay = TimeSpan::TicksPerDay;
     const int64_t sinceAStart = (Settings::UtcToGame(utcNow).TimeOfDay() + range - start).Ticks;
-    return TimeSpan {(sinceAStart % kDay + kDay) % kDay} <= TimeSpan::Hours(hours);
+    const TimeSpan sinceLastStart {(sinceAStart % kDay + kDay) % kDay};
+    return sinceLastStart <= TimeSpan::Hours(hours);
 }
 
 float FatigueManager::NeedTimePerRecoverOneAP() const {

@@ -6,32 +6,30 @@
 
 namespace game {
 
-/// The player's stamina, AP and BP. It comes back with the clock, without a message or an event.
+/// The player's stamina, AP and BP. Both recover with time; no message or event tells of that.
 class FatigueManager final : public LoginManager<FatigueManager> {
 public:
     static inline Event<> UpdateAction;
 
     void LoadData(const Ref<FatigueData>& data);
-    /// Also moves the notification of full AP.
+    /// Also sets the device's notification of full AP.
     void UpdateData(const Ref<FatigueData>& data);
 
     /// Null before the login.
     const Ref<FatigueData>& Data() const { return _data; }
-    /// In minutes.
-    float NeedTimePerRecoverOneAP() const;
-    float NeedTimePerRecoverOneBP() const;
+    float NeedTimePerRecoverOneAP() const;  // in minutes
+    float NeedTimePerRecoverOneBP() const;  // in minutes
     int32_t GetMaxAP(int32_t level) const;
     int32_t GetMaxBP(int32_t level) const;
-    /// May lie above the maximum.
+    // May exceed the maximum.
     int32_t GetAP(DateTime nowTime, int32_t maxAP) const;
     int32_t GetBP(DateTime nowTime, int32_t maxBP) const;
-    /// At the player's level, now.
     int32_t NowAP() const;
     bool APIsEnough(int32_t needAP, int32_t level) const;
 
-    /// The experience, how long the stamina takes, and what raises its maximum.
+    /// Describes the player's experience, the time until AP and BP are full, and what raises the limit of AP.
     Text GetExpAPBPTip() const;
-    /// Whether the moment `range` from now lies in a night, when the player may want no notifications.
+    /// Whether it will be night after `range`. The player may not want notifications then.
     static bool CheckIsNightNotification(DateTime utcNow, TimeSpan range);
 
 private:

@@ -14,7 +14,7 @@ void GiftBoxManager::ResetReady() {
 
 void GiftBoxManager::LoadData(const Array<Ref<GiftBoxData>>& datas, const Array<Ref<SystemGiftRecord>>& records) {
     _gifts.Load(datas);
-    WaitDeleteGiftGet = false;  // what the window had fetched went with the old gifts
+    WaitDeleteGiftGet = false;  // the gifts that the window had fetched were replaced, too
     UpdateSystemRecordData(records);
     SetReady();
 }

@@ -9,7 +9,7 @@ namespace game {
 /// The player's own gifts, the system's gifts for everybody, and which of those the player took. Ready after both load messages.
 class GiftBoxManager final : public LoginManager<GiftBoxManager> {
 public:
-    /// The window has fetched the gifts that were taken earlier, and need not do so again.
+    /// True once the window has fetched the gifts that were taken earlier.
     bool WaitDeleteGiftGet = false;
 
     bool LoginDataReady() const override { return DataIsLoad() && SystemDataIsLoad(); }
@@ -31,7 +31,7 @@ public:
     Ref<SystemGiftRecord> GetSystemRecordData(const Guid& id) const { return _records.Find(id); }
     bool SystemDataHaveGetRecord(const Guid& uniqueId) const { return _records.Contains(uniqueId); }
 
-    // What can be taken.
+    // The gifts that can be taken.
     Array<Ref<GiftBoxData>> GetDataNotGet(DateTime utcNow) const;
     Array<Ref<SystemGift>> GetSystemDataNotGet() const;
 
@@ -39,7 +39,7 @@ public:
     /// True before its start, too.
     static bool OutExpireTime(DateTime utcNow, const SystemGift& data);
     static bool CanShow(const SystemGift& data);
-    /// For the list that shows both kinds.
+    /// Converts the gift for the list that shows both kinds.
     static Ref<GiftBoxData> ToGiftBoxData(const SystemGift& data, const Guid& accoutId);
 
 private:

@@ -25,9 +25,9 @@ MainGuideFlagType GuideManager::GetNextMainFlag() const {
 }
 
 DispersionGuideFlagType GuideManager::TransDispersionGuideFlag(WndGroupValueType valueType) {
-    auto flag = DispersionGuideFlagType::None;  // of a visit that the server does not record
+    auto flag = DispersionGuideFlagType::None;  // for a window without a guide
     const MemberInfo* window = TypeOf<WndGroupValueType>().FindMember(static_cast<int64_t>(valueType));
-    if (window) TryParse(window->Name, flag);  // both call a window by the same name
+    if (window) TryParse(window->Name, flag);  // both enumerations have the same names
     return flag;
 }
 

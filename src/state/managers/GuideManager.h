@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// How far the tutorial is, and which windows have explained themselves.
+/// How far the tutorial is, and which windows have shown their guide.
 class GuideManager final : public LoginManager<GuideManager> {
 public:
     void LoadData(const Ref<GuideData>& guideData);
@@ -17,7 +17,7 @@ public:
 
     /// `None` after the last step.
     MainGuideFlagType GetNextMainFlag() const;
-    /// `None` for a window without a guide.
+    /// The flag of a window's guide; `None` without one.
     static DispersionGuideFlagType TransDispersionGuideFlag(WndGroupValueType valueType);
     /// The window's flag while its guide is still to be shown, else `None`.
     DispersionGuideFlagType DispersionGuideFlagCheckShow(WndGroupValueType valueType) const;

@@ -88,7 +88,7 @@ int64_t GuildManager::GetGuildDonateToday(DateTime utcNow, TimeSpan refreshTimeS
 int64_t GuildManager::GetMemberDonateToday(const Guid& memberId, DateTime utcNow, TimeSpan refreshTimeSpan) const {
     Ref<GuildMemberClient> member = GetMember(memberId);
     if (!_guild || !IsMemberInGuild(member)) return 0;
-    // The guild's day decides, not the member's own time.
+    // The day of the guild's last donation decides, not that of the member's.
     return GuildProcess::CheckBase(member->DonateToday, _guild->DonateUpdateTime, utcNow, refreshTimeSpan);
 }
 

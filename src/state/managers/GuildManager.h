@@ -11,7 +11,7 @@ struct GuildWarToday;
 
 /// The player's guild with its members, chat and check-in seats, the player's stickers, and the teams for the guild war.
 ///
-/// The login brings the name, the teams and the stickers alone. The rest comes whole with nearly every guild reply.
+/// The login brings only the name, the teams and the stickers. Nearly every guild reply brings all the rest.
 class GuildManager final : public LoginManager<GuildManager> {
 public:
     void LoadData(bool haveGuild, const Text& guildName, const Array<Ref<GuildWarTeamData>>& teams,
@@ -30,7 +30,7 @@ public:
     const Array<Ref<GuildMsgData>>& Msgs() const { return _msgs.All(); }
     bool IsStickersGet(uint32_t stickersId) const { return _stickers.Contains(stickersId); }
 
-    /// With those who asked to join or were invited.
+    /// Including those who asked to join or were invited.
     const Array<Ref<GuildMemberClient>>& Members() const { return _members.All(); }
     Ref<GuildMemberClient> GetMember(const Guid& accountId) const { return _members.Find(accountId); }
     static bool IsMemberInGuild(const Ref<GuildMemberData>& member);
@@ -38,15 +38,15 @@ public:
     int32_t ViceLeaderAmount() const { return AmountOf(GuildMemberType::ViceLeader); }
     int32_t ApplyMemberAmount() const { return AmountOf(GuildMemberType::Joiner); }
 
-    // What was done today: all of it is void after the daily reset.
+    // What was done today, so nothing after the daily reset.
     struct Seat {
-        Ref<GuildMemberClient> Member;  // null also when the one who sits there has left the guild
+        Ref<GuildMemberClient> Member;  // null also when the player has left the guild
         bool IsTaken = false;
     };
     int32_t CheckInCount(DateTime utcNow, TimeSpan refreshTimeSpan) const;
     Seat GetCheckInClient(int32_t checkInPos, DateTime utcNow, TimeSpan refreshTimeSpan) const;
     bool IsCheckIn(const Ref<GuildMemberData>& member, DateTime utcNow, TimeSpan refreshTimeSpan) const;
-    /// Whom the member has poked.
+    /// Whom the member has nudged today.
     static Array<Guid> GetNowPickMembers(DateTime utcNow, const Ref<GuildMemberData>& member);
     static bool CheckCanPickMembers(DateTime utcNow, const Ref<GuildMemberData>& member, const Guid& targetId);
     int64_t GetGuildDonateToday(DateTime utcNow, TimeSpan refreshTimeSpan) const;
@@ -66,11 +66,11 @@ public:
     static Text GetGuildLevelLimitString(GuildLevelLimitStepType type);
     static uint32_t GetGuildJoinConditionStringId(GuildJoinConditionType type);
     static uint32_t GetGuildAtmosphereStringId(GuildAtmosphereType type);
-    /// A time in its largest unit, at least a second.
+    /// A time in its largest unit alone, at least one second.
     static Text InLargestUnit(TimeSpan span);
-    /// How long ago that was, in its largest unit.
     static Text GetShowLoginTime(DateTime loginTime);
-    /// True, with an alert, for a refusal. For each reply of `protocol/Guilds.h`; a window that refuses by itself makes one up.
+    /// True for a refusal, which an alert explains. `Reply` is any reply of `protocol/Guilds.h`, also one that a window makes to refuse by
+    /// itself.
     template <class Reply>
     static bool CheckShowError(const Ref<Reply>& recv);
 

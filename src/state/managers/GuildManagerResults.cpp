@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The texts of one reply's refusals. The first two are the same for all.
+/// Defines `CheckShowError` for a reply. The first two texts are the same for all.
 #define GUILD_RESULTS(Reply, ...)                                                                              \
     template <>                                                                                                \
     bool GuildManager::CheckShowError(const Ref<Reply>& recv) {                                                \

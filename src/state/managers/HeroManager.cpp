@@ -79,9 +79,11 @@ Ref<HeroData> HeroManager::CreateHero(Row<HeroSetting> heroXml, int32_t level) {
 }
 
 bool HeroManager::HaveHeroDialogTip(const Ref<HeroData>& hero) const {
-    return hero && std::ranges::any_of(Tables().HeroDialog, [&](Row<HeroDialogSetting> dialog) {
-        return dialog->HeroId == hero->HeroId && (GameDefine::IsR18 || dialog->SpDialog != Solution::Yes) &&
-               std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel) && !IsHaveGetDialogAward(dialog->Id);
+    if (!hero) return false;
+    return std::ranges::any_of(Tables().HeroDialog, [&](Row<HeroDialogSetting> dialog) {
+        const bool isInEdition = GameDefine::IsR18 || dialog->SpDialog != Solution::Yes;
+        const bool isOpen = std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel);
+        return dialog->HeroId == hero->HeroId && isInEdition && isOpen && !IsHaveGetDialogAward(dialog->Id);
     });
 }
 
@@ -90,9 +92,9 @@ Array<Row<VoiceSetting>> HeroManager::GetVoiceXmls(uint32_t heroId, const Array<
     const int64_t favorability = std::max(_firstOfKind.ValueOf(heroId, &HeroData::FavorabilityLevel), 0);
     Array<Row<VoiceSetting>> voices = Empty;
     for (Row<VoiceSetting> voice : Tables().Voice.Find(heroId)) {
-        if (types.Contains(voice->Use) && voice->IsOpen(now) && favorability >= voice->FavorabilityLevelOpen &&
-            (GameDefine::IsR18 || voice->R18_Only == Solution::No) && IsOccasionOf(*voice, gameNow))
-            voices.Add(voice);
+        const bool isInEdition = GameDefine::IsR18 || voice->R18_Only == Solution::No;
+        const bool isOpen = voice->IsOpen(now) && favorability >= voice->FavorabilityLevelOpen;
+        if (types.Contains(voice->Use) && isInEdition && isOpen && IsOccasionOf(*voice, gameNow)) voices.Add(voice);
     }
     return voices;
 }
@@ -177,7 +179,8 @@ bool HeroManager::IsHeroMaxLevelWithBreakthrough(const BattleUnit& hero) {
 bool HeroManager::IsHeroMaxLevelWithPlayerLevel(const BattleUnit& hero, int32_t playerLv) {
     Row<Breakthrough> last =
         LastBreakthrough(hero.Id, [&](int32_t level) { return HeroProcess::BreakthroughPlayerLevel(Tables(), level) <= playerLv; });
-    return last ? hero.Level >= last->LimitLevel && hero.BreakthroughLevel >= last->BreakthrougLevel : !HasBreakthroughs(hero.Id);
+    if (!last) return !HasBreakthroughs(hero.Id);
+    return hero.Level >= last->LimitLevel && hero.BreakthroughLevel >= last->BreakthrougLevel;
 }
 
 int64_t HeroManager::GetNextLevelExp(bool isEx, int32_t level) {

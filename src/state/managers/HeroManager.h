@@ -12,7 +12,7 @@ struct HeroSetting;
 struct VoiceSetting;
 enum class VoiceUse : uint8_t;
 
-/// The heroes that the player owns, the stories of theirs that it has read, and those that it picked to grow better.
+/// The player's heroes, which of their stories were read, and which heroes were picked for a bonus on their growth.
 class HeroManager final : public LoginManager<HeroManager> {
 public:
     void LoadHero(const Array<Ref<HeroData>>& heros, const Array<Ref<HeroGetDialogAwardData>>& heroGetDialogAwards,
@@ -23,19 +23,19 @@ public:
     void RemoveHeroData(const Array<Guid>& removeDatas);
 
     const Array<Ref<HeroData>>& Datas() const { return _heroes.All(); }
-    /// The first one of that kind; null when there is none.
+    /// The player's first hero of this kind; null without one.
     Ref<HeroData> GetHero(uint32_t heroId) const { return _firstOfKind.Find(heroId); }
     Ref<HeroData> GetHero(const Guid& id) const { return _heroes.Find(id); }
     int64_t CalTotalBattlePower() const;
-    /// A record to show, of a hero that the player need not own. Null without a row.
+    /// A record to show a hero whom the player need not own. Null without a row.
     static Ref<HeroData> CreateHero(Row<HeroSetting> heroXml, int32_t level);
 
     // Stories and voices.
     bool IsHaveGetDialogAward(uint32_t id) const { return _dialogs.Contains(id); }
     bool IsHaveGetDialogRead(uint32_t id) const { return _dialogs.ValueOf(id, &HeroGetDialogAwardData::IsRead); }
-    /// One of its stories is open and the reward not yet taken.
+    /// Whether a story of the hero is open and its reward not yet taken.
     bool HaveHeroDialogTip(const Ref<HeroData>& hero) const;
-    /// What the hero may say today on any of these occasions.
+    /// The lines that the hero may say now on any of these occasions.
     Array<Row<VoiceSetting>> GetVoiceXmls(uint32_t heroId, const Array<VoiceUse>& types) const;
     Row<VoiceSetting> GetVoiceXmlsRandomOne(uint32_t heroId, const Array<VoiceUse>& types) const;
 
@@ -44,13 +44,13 @@ public:
     static int32_t HeroMaxFavorabilityLevel();
     static int32_t MaxSkillProficiency();
     static int32_t HeroMaxLevel(uint32_t heroId, int32_t breakthrougLevel);
-    /// The highest level after the last breakthrough, and which one that is.
+    /// The highest level after the last breakthrough, whose number `breakthrougLevel` becomes.
     static int32_t HeroMaxBreakthroughMaxLevel(uint32_t heroId, int32_t& breakthrougLevel);
     bool IsHeroMaxRank(uint32_t heroId) const;
     static bool IsHeroMaxRank(const BattleUnit& hero);
     static bool IsHeroMaxFavorabilityLevel(const BattleUnit& hero);
     static bool IsHeroMaxSkillLevelAll(const BattleUnit& hero);
-    /// At the limit of the last breakthrough, of its present one, and of the last one that the player's level allows.
+    // Whether the hero is at the highest level that all breakthroughs allow, those done so far, or those open at the player's level.
     static bool IsHeroMaxLevelWithMaxBreakthrough(const BattleUnit& hero);
     static bool IsHeroMaxLevelWithBreakthrough(const BattleUnit& hero);
     static bool IsHeroMaxLevelWithPlayerLevel(const BattleUnit& hero, int32_t playerLv);
@@ -74,14 +74,14 @@ public:
     static int32_t GetStimulatePotentialLevel(HeroStimulatePotentialType type, const Ref<HeroData>& data);
     static uint32_t GetStimulatePotentialItemId(HeroStimulatePotentialType type);
 
-    /// The campaign in which picked heroes grow better; 0 when none is open.
+    /// The campaign that gives picked heroes a bonus on their growth; 0 when none is open.
     static uint32_t GetSelectGrowSpId();
     Array<uint32_t> GetSelectGrowSpHeroIds(uint32_t groupId) const;
     static int32_t GetSelectGrowSpMaxNum(uint32_t groupId, int32_t playerLevel);
 
 private:
     RecordStore<&HeroData::UniqueId> _heroes;
-    RecordStore<&HeroData::HeroId> _firstOfKind;  // follows `_heroes`
+    RecordStore<&HeroData::HeroId> _firstOfKind;  // rebuilt after each change of `_heroes`
     RecordStore<&HeroGetDialogAwardData::HeroDialogId> _dialogs;
     RecordStore<&HeroSelectGrowSpData::GroupId> _growSps;
 

@@ -19,7 +19,7 @@ static const ManagerService<IAPShopManager> service;
 
 namespace {
 
-/// Nothing for an offer that is unknown or was never bought.
+/// Empty for an offer that is unknown or was never bought.
 std::optional<uint32_t> BoughtInShop(Row<ShopSetting> offer, DateTime utcNow, TimeSpan refreshTimeSpan) {
     Ref<ShopData> data = offer ? Service<ShopManager>().GetData(offer->Id) : nullptr;
     return data ? std::optional(ShopManager::GetBuyAmount(data, offer, utcNow, refreshTimeSpan)) : std::nullopt;
@@ -36,7 +36,7 @@ uint32_t DrawsPaidWithPoints(Row<DrawCardSetting> pool, DateTime utcNow, TimeSpa
     return draws;
 }
 
-/// A product that comes again and again asks for a play of today, any other for a win at any time.
+/// A product with a recurring limit asks for a play of the stage today, any other for a win at any time.
 bool HasPlayedStageOf(Row<IAPSetting> product, DateTime utcNow, TimeSpan refreshTimeSpan) {
     Ref<StageData> stage = Service<StageManager>().GetData(product->BuyConditionTarget());
     if (!stage) return false;
@@ -170,9 +170,11 @@ Array<Ref<IAPShopTimeOpenData>> IAPShopManager::GetShowOpenTimeDatas(DateTime ut
 }
 
 bool IAPShopManager::HaveShopTabTip(Row<ShopTabSetting> tabXml, DateTime utcNow, TimeSpan refreshTimeSpan, DateTime createRoleTime) const {
+    if (!tabXml) return false;
     PayPlatform platform = GetPayPlatform();
-    return tabXml && std::ranges::any_of(Tables().IAP, [&](Row<IAPSetting> product) {
-        return product->Platform == platform && product->ShopTabId == tabXml->Id && product->Price == 0 && product->OnSale(utcNow) &&
+    return std::ranges::any_of(Tables().IAP, [&](Row<IAPSetting> product) {
+        const bool isInTab = product->Platform == platform && product->ShopTabId == tabXml->Id;
+        return isInTab && product->Price == 0 && product->OnSale(utcNow) &&
                BuyConditionCheck(product, utcNow, refreshTimeSpan, createRoleTime) && GetCanBuyAmount(product, 1) > 0;
     });
 }

@@ -10,8 +10,8 @@ enum class PayPlatform : int32_t;
 struct IAPSetting;
 struct ShopTabSetting;
 
-/// How often the player has bought each product that is paid with real money, and the offers that have opened for some time.
-/// A product's row is always the one of the player's platform.
+/// How often the player has bought each product that costs real money, and the offers that are open for a limited time. A product has a row
+/// for each platform; `GetIAPSetting` finds that of the player's.
 class IAPShopManager final : public LoginManager<IAPShopManager> {
 public:
     /// The offers that have opened since the player last looked. The home screen shows them and empties the list.
@@ -30,20 +30,20 @@ public:
     static Row<IAPSetting> GetIAPSetting(uint32_t iapId);
     static PayPlatform GetPayPlatform();
 
-    // How often it was bought in the present period of its limit. What is not given is looked up.
+    // How often the product was bought since its limit was last reset.
     uint32_t GetBuyAmount(uint32_t iapId) const;
     uint32_t GetBuyAmount(Row<IAPSetting> iapXml) const;
     static uint32_t GetBuyAmount(const Ref<IAPShopData>& data);
     static uint32_t GetBuyAmount(const Ref<IAPShopData>& data, Row<IAPSetting> iapXml);
     static uint32_t GetBuyAmount(const Ref<IAPShopData>& data, Row<IAPSetting> iapXml, DateTime utcNow, TimeSpan refreshTimeSpan);
-    // What the limit leaves, however many are wanted; `buyAmount` where there is no limit.
+    // How many more the limit allows, even if that is more than `buyAmount`. Without a limit, `buyAmount`.
     uint32_t GetCanBuyAmount(uint32_t iapId, uint32_t buyAmount) const;
     uint32_t GetCanBuyAmount(Row<IAPSetting> iapXml, uint32_t buyAmount) const;
     static uint32_t GetCanBuyAmount(const Ref<IAPShopData>& data, uint32_t buyAmount);
     static uint32_t GetCanBuyAmount(const Ref<IAPShopData>& data, Row<IAPSetting> iapXml, uint32_t buyAmount);
     static bool IsNeedCheckRefresh(Row<IAPSetting> iapXml);
 
-    /// Whether the product, or another one of its group, was bought in its present period.
+    /// Whether the product, or another one of its group, was bought since the last reset.
     bool HasGroupIaps(uint32_t iapId) const;
     bool HasGroupIaps(Row<IAPSetting> iapXml) const;
     /// Whether the player has another product of the group; `name` gets its name.

@@ -15,7 +15,7 @@ public:
     Event<> UpdateAction;
 
     void LoadData(const Array<Ref<ItemData>>& datas);
-    /// A stack with an amount of 0 is gone.
+    /// Removes stacks with an amount of 0.
     void UpdateItem(const Array<Ref<ItemData>>& datas);
 
     const Array<Ref<ItemData>>& Datas() const { return _stacks.All(); }
@@ -23,10 +23,10 @@ public:
     /// The item's first stack.
     Ref<ItemData> GetItem(uint32_t itemId) const;
 
-    /// What can be used of all its stacks: nothing that has expired, and nothing of an item without a row.
+    /// How many can be used, over all stacks. Expired ones and items without a row do not count.
     uint32_t GetItemAmount(uint32_t itemId) const;
     uint32_t GetItemAmount(uint32_t itemId, DateTime utcNow) const;
-    /// The same of one stack.
+    // How many of one stack can be used. `itemXml` and `itamData` become its row and record.
     uint32_t GetItemAmount(const Guid& uniqueId, DateTime utcNow, Row<ItemSetting>& itemXml, Ref<ItemData>& itamData) const;
     static uint32_t GetItemAmount(const Ref<ItemData>& itamData, DateTime utcNow, Row<ItemSetting>& itemXml);
 

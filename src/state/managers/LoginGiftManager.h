@@ -9,7 +9,7 @@ namespace game {
 /// The calendars of login gifts, and how many gifts of each the player has collected.
 class LoginGiftManager final : public LoginManager<LoginGiftManager> {
 public:
-    /// The calendars that gave a gift which was not shown yet. The window that shows them empties the list.
+    /// The calendars with a gift that was not shown yet. The window that shows them empties the list.
     Array<uint32_t> m_GetGiftTargets = Empty;
 
     void LoadData(const Array<Ref<LoginGiftOpenData>>& openDatas, const Array<Ref<LoginGiftData>>& datas);
@@ -22,9 +22,9 @@ public:
     Ref<LoginGiftData> GetData(uint32_t groupId) const { return _collected.Find(groupId); }
 
     static bool IsOpen(DateTime utcNow, const Ref<LoginGiftOpenData>& openData);
-    /// Those that are open now.
+    /// The calendars that are open now.
     Array<Ref<LoginGiftOpenData>> GetLoginGiftOpenDatas() const;
-    /// Whether a gift has become due, which the home screen then asks for.
+    /// True when a gift is due. The home screen then asks the server for it.
     bool CheckCrossDayRefresh() const;
 
 private:

@@ -8,13 +8,13 @@ namespace game {
 class LoopBattleManager {
 public:
     bool Looping() const { return _times > 0; }
-    /// The countdown to the next run stands still.
+    /// True while the countdown to the next run is paused.
     bool Pausing() const { return _pausing; }
     /// The runs left, with the present one.
     int32_t Times() const { return _times; }
     int32_t WaitSeconds() const { return _waitSeconds; }
 
-    /// Less than one run changes nothing.
+    /// Does nothing for less than one run.
     void Start(int32_t times);
     void End();
     void ChangePause() { _pausing = !_pausing; }

@@ -16,7 +16,7 @@ public:
     void UpdateData(const Array<Ref<MarqueeData>>& updateDatas, const Array<Guid>& removeIds);
 
     const Array<Ref<MarqueeData>>& Datas() const { return _announcements.All(); }
-    /// Those whose time it is, the highest `Order` first.
+    /// The announcements to show now, the highest `Order` first.
     Array<Ref<MarqueeData>> GetShowData() const;
 
 private:

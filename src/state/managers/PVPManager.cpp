@@ -19,7 +19,7 @@ bool IsOfType(const PVPOpenData& season, PVPBattleType battleType) {
     return set && set->BattleType == battleType;
 }
 
-/// By their ids.
+/// The offers that refresh the rivals, sorted by their ids.
 Array<Row<ShopSetting>> RivalRefreshOffers() {
     Array<Row<ShopSetting>> offers = Tables().Shop.All();
     offers.RemoveIf(

@@ -42,7 +42,7 @@ public:
     static bool CheckHasMember(const Ref<PVPTeamData>& team);
     bool IsEquipInTeam(const Guid& equipId) const;
 
-    /// The attempts now; all of them for a player without a record.
+    /// The attempts left now; `timesMax` without a record.
     static RecoveredTimes GetPVPTimes(DateTime utcNow, const Ref<PVPPlayerData>& player, int32_t recoverOneMinutes, uint32_t timesMax);
     /// 0 unless the set can be entered and the player has a record in it.
     uint32_t GetPVPTimes(uint32_t setId) const;
@@ -60,7 +60,7 @@ public:
     static Row<ShopSetting> GetRivalUpdateTimeZeroShop();
     static uint32_t GetRivalUpdateTimeZeroShopBuyTimes();
 
-    // True, with an alert, for a refusal. `errorCallBack` gets the alert's text when the player has closed it.
+    // True for a refusal, which an alert explains. `errorCallBack` gets the alert's text when the player has closed it.
     static bool CheckShowError(LoadPVPPlayerResult result, const Ref<PVPOpenData>& openData, const Action<Text>& errorCallBack = {});
     static bool CheckShowError(const Ref<M2C_OpenWndLoadPVP>& recv, const Action<Text>& errorCallBack = {});
     static bool CheckShowError(const Ref<M2C_PVPEditTeam>& recv);

@@ -15,7 +15,8 @@ void QuestManager::LoadData(const Array<Ref<QuestData>>& datas, const Ref<QuestR
     _quests.Load(datas);
     UpdateData(recordData);
     SetReady();
-    if (auto checkIds = std::exchange(_waitingCheck, std::nullopt)) LoginCheckShow(*checkIds);
+    const std::optional<Array<uint32_t>> waiting = std::exchange(_waitingCheck, std::nullopt);
+    if (waiting) LoginCheckShow(*waiting);
 }
 
 void QuestManager::UpdateData(const Array<Ref<QuestData>>& datas) {
@@ -71,8 +72,9 @@ DateTime QuestManager::QuestUpdateTime(Row<QuestSetting> xml) const {
 int32_t QuestManager::DailyQuestGetAwardCount(DateTime utcNow, TimeSpan refreshTimeSpan) const {
     int32_t count = 0;
     for (Row<QuestSetting> quest : Tables().Quest) {
-        count += quest->QuestType == QuestType::Quest && quest->PlaceType == QuestPlaceType::Normal &&
-                 quest->FinishType == QuestFinishType::DayRefresh && QuestIsGetAward(quest, utcNow, refreshTimeSpan);
+        const bool isDaily = quest->QuestType == QuestType::Quest && quest->PlaceType == QuestPlaceType::Normal &&
+                             quest->FinishType == QuestFinishType::DayRefresh;
+        if (isDaily && QuestIsGetAward(quest, utcNow, refreshTimeSpan)) ++count;
     }
     return count;
 }

@@ -16,20 +16,20 @@ struct QuestSetting;
 /// What the server has counted for each quest. Windows ask `QuestCal`, which adds what the client knows by itself.
 class QuestManager final : public LoginManager<QuestManager> {
 public:
-    /// Quests that have just been completed and that the player is told of.
+    /// Raised with complete quests, for the hint on the screen. The list may be empty.
     Event<const Array<Row<QuestSetting>>&> ShowCompleteCal;
 
     void LoadData(const Array<Ref<QuestData>>& datas, const Ref<QuestRecordData>& recordData);
     void UpdateData(const Array<Ref<QuestData>>& datas);
     void UpdateData(const Ref<QuestRecordData>& recordData);
-    /// Also tells of the quests that it completes.
+    /// Also raises `ShowCompleteCal`.
     void UpdateData(const Ref<UpdateQuestData>& data);
     void RemoveData(const Array<uint32_t>& ids);
-    /// Tells of those among these quests that are complete, as soon as the quests are loaded.
+    /// Raises `ShowCompleteCal` with the complete ones of these quests, as soon as the quests are loaded.
     void LoginCheckShow(const Array<uint32_t>& checkIds);
 
     const Array<Ref<QuestData>>& Datas() const { return _quests.All(); }
-    // What is left of a record after the resets of its quest.
+    // Counts and rewards from before the last reset of a quest are void.
     int32_t QuestFinCount(Row<QuestSetting> xml, DateTime utcNow, TimeSpan refreshTimeSpan) const;
     bool QuestIsGetAward(Row<QuestSetting> xml, DateTime utcNow, TimeSpan refreshTimeSpan) const;
     DateTime QuestUpdateTime(Row<QuestSetting> xml) const;
@@ -41,7 +41,7 @@ public:
     int32_t QuestVeteranReturnsGetIndex() const { return _record ? _record->QuestVeteranReturnsGetIndex : 0; }
 
     static Array<Row<QuestSetting>> GetShowQuestCompleteXmls(const Ref<UpdateQuestData>& data);
-    /// True when the claim was refused, which the player has then been told.
+    /// True for a refusal, which an alert explains.
     static bool CheckShowError(const Ref<M2C_GetQuestReward>& recv);
 
 private:

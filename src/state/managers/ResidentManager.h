@@ -14,7 +14,7 @@ public:
 
     Ref<ResidentData> GetData(uint32_t residentId) const { return _rooms.Find(residentId); }
     const Array<Ref<ResidentData>>& Datas() const { return _rooms.All(); }
-    /// The places that are taken.
+    /// How many heroes stay in the room.
     int32_t GetInNum(uint32_t residentId) const;
 
 private:

@@ -19,12 +19,13 @@ static const ManagerService<StageManager> service;
 namespace {
 
 bool HasJustWonSticker(const Ref<StageData>& stage) {
-    return stage && stage->WinTimes == 1 && std::ranges::any_of(Tables().GuildStickers, [&](auto sticker) {
+    if (!stage || stage->WinTimes != 1) return false;
+    return std::ranges::any_of(Tables().GuildStickers, [&](auto sticker) {
         return sticker->UseCond == GuildStickersCondType::ClearStage && sticker->UseCondPar == stage->StageId;
     });
 }
 
-/// Today's plays of an area, and what allows more of them than its own number.
+/// Today's plays of an area, and those allowed beyond its own number.
 struct AreaPlays {
     uint32_t Used = 0, Bought = 0, OfVip = 0;
 };
@@ -60,8 +61,10 @@ void StageManager::LoadData(const Array<Ref<StageData>>& datas, const Array<Ref<
 }
 
 void StageManager::UpdateData(bool checkTip, const Array<Ref<StageData>>& datas) {
-    if (!_stages.Update(datas) || !checkTip) return;
-    DesignationManager::SetGuildStickersDesignationGetTip(std::ranges::count_if(datas, HasJustWonSticker), GData::ServerTime());
+    _stages.Update(datas);
+    if (!checkTip) return;
+    const auto newStickers = static_cast<int32_t>(std::ranges::count_if(datas, HasJustWonSticker));
+    DesignationManager::SetGuildStickersDesignationGetTip(newStickers, GData::ServerTime());
 }
 
 void StageManager::RemoveData(const Array<uint32_t>& stageIds, const Array<uint32_t>& areaIds) {

@@ -18,7 +18,7 @@ struct StageAreaSetting;
 struct StageSetting;
 struct VIPPeriodAdd;
 
-/// What the stage map has selected, so that it opens there again.
+/// The player's selection on the stage map, which opens there again.
 struct StageMapOpenSelect {
     uint32_t SelectStageAreaId = 0, SelectStageId = 0;
     StageDegreeType SelectDegreeType {};
@@ -35,7 +35,7 @@ public:
     StageMapOpenSelect StageMapOpen;
 
     void LoadData(const Array<Ref<StageData>>& datas, const Array<Ref<StageAreaData>>& areaDatas);
-    /// With `checkTip`, titles are marked as new that come with the stickers of first wins.
+    /// With `checkTip`, the titles for stickers of first wins are marked as new.
     void UpdateData(bool checkTip, const Array<Ref<StageData>>& datas);
     void UpdateAreaData(const Array<Ref<StageAreaData>>& areaDatas) { _areas.Update(areaDatas); }
     void RemoveData(const Array<uint32_t>& stageIds, const Array<uint32_t>& areaIds);
@@ -46,14 +46,14 @@ public:
     Ref<StageAreaData> GetAreaData(uint32_t areaId) const { return _areas.Find(areaId); }
     const Array<Ref<StageData>>& Datas() const { return _stages.All(); }
 
-    /// It was won at least once.
+    /// Whether it was won at least once.
     bool StageIsPass(uint32_t stageId) const;
-    /// Its time has come and the stage before it is won.
+    // Whether its time has come and the stage before it is won.
     bool StageIsOpen(uint32_t stageId) const;
     bool StageIsOpen(Row<StageSetting> stageXml) const;
     /// True while the stage before it or the player's level locks it, whatever its dates.
     bool CheckStageBeforeLock(Row<StageSetting> stageXml) const;
-    /// The parameter names the stage that opens a feature; 0 for none.
+    /// Whether the stage is won that opens a feature. The parameter holds its id, or 0 for an open feature.
     bool SystemIsOpen(ParameterDefine define) const;
     /// What the server will say to `useTimes` more plays, apart from AP and the player's level. Without an area only the stage is checked.
     CreateBattleResultType CreateBattleStageCheck(Row<StageAreaSetting> stageAreaXml, Row<StageSetting> stageXml, uint32_t useTimes,
@@ -67,7 +67,7 @@ public:
     uint32_t GetStageAreaRemainsTimes(Row<StageAreaSetting> stageAreaXml, TimeSpan refreshTimeSpan, const VIPPeriodAdd& vipAdd) const;
     /// How often more plays were bought today.
     uint32_t GetStageAreaBuyTimes(Row<StageAreaSetting> stageAreaXml, TimeSpan refreshTimeSpan) const;
-    /// The offer that sells the next ones; null when there are no more today.
+    /// The offer that sells the next plays; null when none is left today.
     static Row<ShopSetting> GetDailyBuyUseShopXml(Row<StageAreaSetting> stageAreaXml, DateTime utcNow, TimeSpan refreshTimeSpan,
                                                   uint32_t buyTimes, DateTime updateTime);
 

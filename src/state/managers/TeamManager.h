@@ -9,7 +9,7 @@ namespace game {
 /// The player's teams for stages, by their numbers.
 class TeamManager final : public LoginManager<TeamManager> {
 public:
-    /// Teams that are held and not among these stay.
+    /// Teams that are not among these stay.
     void LoadData(const Array<Ref<TeamData>>& datas);
     void UpdateData(const Array<Ref<TeamData>>& datas);
     void UpdateData(const Ref<TeamData>& data);

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The player's progress and teams in each tower, and what heroes and monsters keep between its battles.
+/// The player's progress and teams in each tower, and the HP and ST that heroes and monsters keep between its battles.
 class TowerManager final : public LoginManager<TowerManager> {
 public:
     void LoadData(const Array<Ref<TowerData>>& towers, const Array<Ref<TowerHeroStateData>>& heroStates,
@@ -20,13 +20,14 @@ public:
     // The highest floor that is cleared.
     int32_t GetTowerFloor(uint32_t towerId) const { return _towers.ValueOf(towerId, &TowerData::TowerFloor); }
     int32_t GetTowerEXFloor(uint32_t towerId) const { return _towers.ValueOf(towerId, &TowerData::TowerEXFloor); }
+
     DateTime GetCureUpdateTime(uint32_t towerId) const { return _towers.ValueOf(towerId, &TowerData::CureUpdateTime); }
     // Once in a game day.
     bool CanCure(uint32_t towerId) const;
     bool CanGetDailyAward(uint32_t towerId) const;
 
     int32_t GetDeadHeroCount(uint32_t towerId) const;
-    /// The fallen among them too.
+    /// All heroes who have fought in the tower, the fallen included.
     int32_t CanCureHeroCount(uint32_t towerId) const;
     Ref<TowerHeroStateData> GetHeroStates(uint32_t towerId, const Guid& heroId) const { return _heroStates.Find({towerId, heroId}); }
     Ref<TowerMonsterStateData> GetMonsterState(uint32_t towerId, int32_t wave, MonsterPositionType position) const;

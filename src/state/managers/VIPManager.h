@@ -28,16 +28,16 @@ public:
     /// Whether the product is in force.
     bool CalcHaveFunc(Row<IAPSetting> iapXml, DateTime utcNow) const;
     static bool CalcHaveFunc(const Ref<VIPData>& data, Row<IAPSetting> iapXml, DateTime utcNow);
-    /// With `hasProtect`, one that has run out gets some more hours.
+    /// With `hasProtect`, a product that has run out lasts some hours longer.
     static DateTime GetExpireTime(const Ref<VIPData>& data, DateTime utcNow, uint32_t effectDay, bool hasProtect);
     /// True while it cannot be bought again.
     bool GetBuyLimit(Row<IAPSetting> iapXml, DateTime utcNow) const;
-    /// Whether a product has run out that the server has not looked at today. The home screen then asks it to.
+    /// Whether a product has run out that the server has not updated since the last daily reset. The home screen then asks it to.
     bool CheckCrossDayRefresh() const;
 
     /// Every benefit of the products in force.
     Array<VIPPeriodOneAdd> GetVIPPeriodAllAdd() const;
-    /// The lasting ones, summed.
+    /// The benefits that always apply, like more AP, summed over all products in force.
     VIPPeriodAdd GetVIPPeriodAdd(DateTime utcNow) const;
 
 private:

@@ -13,16 +13,16 @@ public:
     void UpdateData(const Array<Ref<WinningStreakData>>& events) { _events.Update(events); }
     void UpdateData(const Array<Ref<WinningStreakPlayerData>>& players) { _players.Update(players); }
 
-    /// The first one that can be entered.
+    /// The first event that can be entered now.
     Ref<WinningStreakData> GetRuningData(DateTime utcNow) const;
     Ref<WinningStreakPlayerData> GetPlayerData(uint32_t eventId) const { return _players.Find(eventId); }
 
-    /// Whether the event is over before its time, since no streak is left.
+    /// Whether the event has ended early, since no more games count.
     static bool CheckNumCalEnd(const Ref<WinningStreakData>& data);
     /// The day that the server has counted last, from 1. 0 before the start.
     static int32_t GetRuningDays(DateTime utcNow, const Ref<WinningStreakData>& data, int32_t refreshAdd);
 
-    /// True, with an alert, for a refusal. `reloadAction` runs after the alert that says that the window is out of date.
+    /// True for a refusal, which an alert explains. `reloadAction` runs after the alert that the window is out of date.
     static bool CheckShowError(WinningStreakResultType result, const Action<>& reloadAction = {});
 
 private:

@@ -51,7 +51,8 @@ int32_t QuestCal::GetQuestFinCount(Row<QuestSetting> xml, DateTime utcNow, Memo&
     if (!xml) return 0;
     if (const int32_t* known = memo.checkFinCountDict.Find(xml->Id)) return *known;
     const int32_t progress = CountProgress(xml, utcNow, memo);
-    return memo.checkFinCountDict[xml->Id] = progress;
+    memo.checkFinCountDict[xml->Id] = progress;
+    return progress;
 }
 
 int32_t QuestCal::CountProgress(Row<QuestSetting> xml, DateTime utcNow, Memo& memo) const {
@@ -66,7 +67,9 @@ int32_t QuestCal::CountProgress(Row<QuestSetting> xml, DateTime utcNow, Memo& me
     count = std::max(count, Accumulated(*xml, utcNow, memo));
     const std::pair measure {static_cast<uint8_t>(xml->TargetType), uint64_t {xml->FinishTarget} << 32 | xml->FinishTarget2};
     if (const int32_t* known = memo.checkTargetTypeCountDict.Find(measure)) return std::max(count, *known);
-    return std::max(count, memo.checkTargetTypeCountDict[measure] = StandingValue(*xml, utcNow, memo._refreshTimeSpan));
+    const int32_t standing = StandingValue(*xml, utcNow, memo._refreshTimeSpan);
+    memo.checkTargetTypeCountDict[measure] = standing;
+    return std::max(count, standing);
 }
 
 int32_t QuestCal::Accumulated(const QuestSetting& quest, DateTime utcNow, Memo& memo) const {
@@ -103,10 +106,11 @@ bool QuestCal::QuestIsCanShow(Row<QuestSetting> xml, DateTime utcNow, Memo& memo
 bool QuestCal::CheckQuestCanBeShowNext(Row<QuestSetting> xml, DateTime utcNow, Memo& memo) const {
     const SettingDictionary<QuestSetting>& quests = Tables().Quest;
     // A chain that is longer than the table is a ring.
-    for (uint32_t links = 0; xml && links <= quests.Count(); ++links, xml = quests.Find(xml->PreQuest)) {
+    for (uint32_t links = 0; xml && links <= quests.Count(); ++links) {
         if (IsTaken(xml, utcNow, memo)) return true;
         if (!xml->Open || !xml->IsTimeOpen(utcNow) || !QuestIsComplete(xml, utcNow, memo)) return false;
         if (xml->PreQuest == 0) return true;
+        xml = quests.Find(xml->PreQuest);
     }
     return false;
 }

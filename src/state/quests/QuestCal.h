@@ -15,7 +15,7 @@ class QuestCal {
 public:
     enum class QuestShowTabType : int32_t { Normal, Daily, Activity, Achievement, GrowthFund };
 
-    /// What one pass over the quests has worked out so far.
+    /// Remembers the progress while one list is built.
     class Memo {
     public:
         Memo();
@@ -24,7 +24,7 @@ public:
         friend QuestCal;
         TimeSpan _refreshTimeSpan;
         OrderedMap<uint32_t, int32_t> checkFinCountDict;                             // by quest
-        OrderedMap<std::pair<uint8_t, uint64_t>, int32_t> checkTargetTypeCountDict;  // by what is counted, and both targets
+        OrderedMap<std::pair<uint8_t, uint64_t>, int32_t> checkTargetTypeCountDict;  // by target type and both targets
     };
 
     struct Listed {
@@ -40,7 +40,7 @@ public:
     /// Whether the quests that follow this one may be listed.
     bool CheckQuestCanBeShowNext(Row<QuestSetting> xml, DateTime utcNow, Memo& memo) const;
 
-    /// All that belong to the tab, listed or not.
+    /// All quests of the tab, also those that may not be listed now.
     Array<Row<QuestSetting>> GetShowBaseXml(QuestShowTabType tab) const;
     /// Those of the given quests that may be listed now.
     Array<Listed> ListShown(Array<Row<QuestSetting>> quests, DateTime utcNow, Memo& memo) const;
@@ -51,7 +51,7 @@ public:
     Array<Listed> GetShowXmlForNoviceSprint(int32_t day, DateTime utcNow, Memo& memo) const;
     Array<Listed> GetShowXmlForVeteranReturns(int32_t day, DateTime utcNow, Memo& memo) const;
 
-    // Whether a reward waits: in a tab, on a day, on any day that has come.
+    // Whether a reward waits: in a tab, on one day, or on any day up to today.
     bool GetShowTip(QuestShowTabType tab, DateTime utcNow) const { return GetShowTipNum(tab, utcNow) > 0; }
     int32_t GetShowTipNum(QuestShowTabType tab, DateTime utcNow) const;
     bool GetShowTipForNoviceSprint(int32_t day, DateTime utcNow) const;

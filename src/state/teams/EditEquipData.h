@@ -10,7 +10,7 @@ struct EditEquipData {
     Guid HeroId, Equip1, Equip2, Equip3;
 
     EditEquipData Clone() const { return *this; }
-    /// Only the equipment counts.
+    /// Compares only the equipment.
     bool HasChange(const std::optional<EditEquipData>& data) const {
         return data && (Equip1 != data->Equip1 || Equip2 != data->Equip2 || Equip3 != data->Equip3);
     }

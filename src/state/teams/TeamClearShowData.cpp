@@ -8,7 +8,7 @@ const Array<Ref<TeamClearWaveData>>& TeamClearShowData::HeroWaves() const {
     if (!_waves) {
         _waves = FromStoredJson<TeamClearWaveHeroInfoData>(_data->WaveHeroInfo).Wavres;
         for (Ref<TeamClearWaveData>& wave : *_waves) {
-            if (!wave) wave = New<TeamClearWaveData>();  // those behind it keep their numbers
+            if (!wave) wave = New<TeamClearWaveData>();  // so the later waves keep their numbers
             wave->Heros.RemoveIf([](const AnyRef& hero) { return !hero; });
         }
     }

@@ -15,9 +15,9 @@ public:
     int32_t PlayerLevel() const { return _data->PlayerLevel; }
     uint32_t StageId() const { return _data->StageId; }
     DateTime ClearTime() const { return _data->ClearTime; }
-    /// Empty when the record cannot be read. No wave and no hero in it is null.
+    /// Empty when the record cannot be read. No wave and no hero is null.
     const Array<Ref<TeamClearWaveData>>& HeroWaves() const;
-    /// False also when it cannot be read: whoever copied it would only empty a team of his own.
+    /// False also when the record cannot be read: copying it would only empty the player's own team.
     bool HasHeroes() const;
 
 private:
