@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-/// Leads the browser on to pages whose own addresses nobody else may read.
+/// Hides the addresses of pages from other users of this machine: the browser gets a local one, which redirects it once.
 class PageDetour {
 public:
     Text To(const Text& page) {

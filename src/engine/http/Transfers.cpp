@@ -44,7 +44,6 @@ HttpAnswer Transfer::Kept(const HttpCall& call, HttpAnswer answer) {
 
 namespace {
 
-// One transfer on the network.
 class Download {
 public:
     Download(std::shared_ptr<Transfer> transfer, Transfer::FinishFunction finish)
@@ -147,7 +146,7 @@ private:
     }
 };
 
-// A file address is a plain path behind "file://"; one that came through an address library has its special characters encoded.
+// After "file://" comes a plain path. An address library may have encoded it, so that is tried next.
 HttpAnswer ReadLocal(Transfer& transfer) {
     Text path = transfer.Call.Address.View().substr(std::string_view("file://").size());
     Bytes content = ReadFile(path);
@@ -161,7 +160,7 @@ HttpAnswer ReadLocal(Transfer& transfer) {
     return Transfer::Kept(transfer.Call, std::move(answer));
 }
 
-// The answer of a transfer that needs no network.
+// The answer from the store or a local file; none when the network is needed.
 std::optional<HttpAnswer> FindHere(Transfer& transfer) {
     if (HttpStore* store = transfer.Call.Options.Store.get()) {
         if (Bytes content = store->Find(); !content.IsNull()) {

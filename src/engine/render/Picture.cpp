@@ -85,7 +85,7 @@ Picture::Picture(int width, int height) : _data(std::make_shared<State>()) {
     if (width < 1 || height < 1) throw ArgumentOutOfRange("size");
     _data->Width = width;
     _data->Height = height;
-    // Drawing reads pixels in groups, past the last one too. Fresh memory is clear already, which only `calloc` knows.
+    // Drawing reads pixels in groups, so also some past the last one. Only `calloc` knows that fresh memory is clear already.
     _data->Pixels.reset(static_cast<uint32_t*>(std::calloc(size_t(width) * size_t(height) + 4, sizeof(uint32_t))));
     if (!_data->Pixels) throw std::bad_alloc();
 }

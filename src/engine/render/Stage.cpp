@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-/// What is left of rectangles without another one.
+/// What is left of the rectangles when `hole` is cut out of them.
 std::vector<PixelRect> Without(const std::vector<PixelRect>& parts, const PixelRect& hole) {
     std::vector<PixelRect> rest;
     for (const PixelRect& part : parts) {
@@ -30,7 +30,7 @@ std::vector<PixelRect> Without(const std::vector<PixelRect>& parts, const PixelR
     return rest;
 }
 
-/// In whole steps, so that what was put at one depth stays there whatever the rounding of its matrix.
+/// A distance in whole steps, so that what was put at one depth stays there, however its matrix is rounded.
 int32_t Steps(float distance) {
     constexpr float kPerUnit = 256, kFar = 1e6f;
     return std::abs(distance) < kFar ? static_cast<int32_t>(std::lround(distance * kPerUnit)) : 0;
@@ -38,7 +38,7 @@ int32_t Steps(float distance) {
 
 }  // namespace
 
-/// Goes through the tree once and notes what is drawn, with all that decides about its order.
+/// Goes through the tree once and notes what is drawn.
 class DrawWalk {
 public:
     DrawWalk() : _screen(ScreenArea()) {
@@ -65,12 +65,13 @@ public:
     }
 
 private:
+    /// What decides about the order, the most important first. In a `SortGroup` all before `LayerInGroup` is that of the group.
     struct Rank {
         size_t Camera;
         SortLayer Layer;
         int32_t Order;
         int32_t Nearness;
-        int Place;  // in the tree; these two are the group's for what is drawn as one thing
+        int Place;  // in the tree
         SortLayer LayerInGroup;
         int32_t OrderInGroup;
         int32_t NearnessInGroup;
@@ -90,11 +91,11 @@ private:
     };
     /// What an object hands down to its children beside the `DrawState`.
     struct Branch {
-        int Group = -1;     // the place of the sort group that it lies in
+        int Group = -1;     // the place of the sort group that it lies in; -1: none
         int32_t Depth = 0;  // of the canvas or group that it is drawn with
-        // A canvas counts z alone, so that a card that turns over stays in front of its table.
+        // On a canvas only z counts as depth, so that a card that turns over stays in front of its table.
         std::optional<int32_t> CanvasDepth;  // of the outermost canvas; none outside of it
-        float Z = 0;                         // from there on
+        float Z = 0;                         // the sum of all z below that canvas
 
         /// Goes on to an object on the canvas, and gives its depth.
         int32_t GoOnBy(float z) {
@@ -129,7 +130,8 @@ private:
         if (camera && camera->IsActive()) _eyes.push_back({camera.Get(), camera->GetView()});
     }
 
-    /// The camera that sees the object, as a place in the drawing order; behind the last one lies what is over everything.
+    /// The index in `_eyes` of the camera that sees the object; the one after the last for what lies over everything, `kNone` when nobody
+    /// sees it.
     size_t EyeFor(const SceneObject& object, const DrawState& state) const {
         constexpr int kUnseen = 31;
         if (object.Layer() == kUnseen) return kNone;
@@ -162,13 +164,13 @@ private:
         }
     }
 
-    /// Before its start a window does not show yet what it will be.
+    /// An object is not drawn before its start, since a window is only filled there.
     static bool HasStarted(const SceneObject& object) {
         return std::ranges::all_of(object.RawComponents(),
                                    [](auto& component) { return !component->IsActive() || component->HasStarted(); });
     }
 
-    /// Each scope goes by where the object lies on the screen, so one that gives it to another camera moves it there at once.
+    /// Each scope goes by where the object lies on the screen, so that is found anew when one gives it to another camera.
     Sight ApplyScopes(const SceneObject& object, const Matrix& world, DrawState& state) const {
         size_t eye = EyeFor(object, state);
         bool isSeen = Look(eye, world, state);

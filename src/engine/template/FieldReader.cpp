@@ -35,7 +35,7 @@ void FieldReader::WantAssets(pugi::xml_node node, const AssetFile& file) {
         return false;
     };
     wantAllOf(node);
-    node.find_node(wantAllOf);  // a loop, however deep the elements lie in each other
+    node.find_node(wantAllOf);  // reaches all elements in a loop, however deep they lie in each other
 }
 
 void FieldReader::Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const {

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Fills described fields as template and data files write them. What is wrong becomes an error with its place. Include it in source
-/// files alone.
+/// Fills described fields as template and data files write them. What is wrong becomes an error with its place. Include it in source files
+/// alone.
 class FieldReader {
 public:
     /// `said` gets the address of each field that is set.
@@ -14,7 +14,7 @@ public:
         : _xml(xml), _context(std::move(context)), _said(said) {}
 
     void Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const;
-    /// What `<set>` and `<list>` give the field that they name.
+    /// Fills a field from the `<set>` or `<list>` that names it.
     void ReadElement(pugi::xml_node node, const Field& field) const;
     /// Every attribute and small element is a field of the record.
     void ReadRecord(pugi::xml_node node, const Field& record) const;

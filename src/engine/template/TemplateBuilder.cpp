@@ -13,11 +13,11 @@ namespace engine {
 
 namespace {
 
-// Those that are no fields of components.
+// Attributes of the object itself, not fields of its component.
 constexpr std::string_view kObjectAttributes[] {"name", "hidden", "tag",   "layer", "anchor", "stretch", "inset",
                                                 "pos",  "size",   "pivot", "scale", "angles", "at",      "grow"};
 
-/// The `size` of sprites in the world, particles and the like, which have no use for a rectangle.
+/// The field `size` of sprites in the world, particles and the like, which have no use for a rectangle.
 Field OwnSize(std::span<Component* const> components) {
     return !components.empty() && dynamic_cast<Drawable*>(components.front()) ? components.front()->FindFileField("size") : Field();
 }
@@ -84,7 +84,7 @@ void TemplateBuilder::AddComponent(pugi::xml_node node, Made& made) {
     if (Steering::Has(*info) && !_maySteer) _xml.Fail(node, Format("\"{0}\" is for the program's own files alone.", node.name()));
     size_t before = made.Object->RawComponents().size();
     made.Object->Add(*info);
-    // It may have brought others along, whose fields stand on its element too.
+    // It may have added others, whose fields may stand on its element too.
     for (auto& component : made.Object->RawComponents().subspan(before)) made.Components.push_back(component.get());
 }
 
@@ -160,8 +160,8 @@ void TemplateBuilder::PlaceInLine(pugi::xml_node node, SceneObject& object) {
     Handle<LayoutSize> asked = object.Get<LayoutSize>();
     if (!line || node.select_node("with/LayoutSize[@ignore='true']")) return;
 
-    // A side that is not given, or 0: across the line it takes all the room, along it what its content needs or,
-    // where that is not known and it would have filled its parent, what is left.
+    // A side that is not given, or 0, takes all the room across the line. Along the line it takes what its content needs or, where that is
+    // not known and it would have filled its parent, what is left.
     Vector2 size = _xml.Get<Vector2>(node, "size");
     bool isRow = line->Direction() == Axis::Horizontal;
     float Vector2::* along = isRow ? &Vector2::X : &Vector2::Y;

@@ -23,7 +23,7 @@ public:
 
 private:
     Text _family;
-    Bytes _file;  // until it is first handed out
+    Bytes _file;  // the content, until the font is installed
     void Install();
 };
 

@@ -87,7 +87,7 @@ void TextInput::End() {
 }
 
 void TextInput::OnFrame() {
-    if (IsBlank() && label->text != placeholder) ShowText();  // which may be set at any time
+    if (IsBlank() && label->text != placeholder) ShowText();  // the placeholder may be set at any time
     if (!_isFocused) return;
     bool isPressedElsewhere = Touches().size() > std::exchange(_touches, Touches().size()) && GetState() != State::Pressed;
     if (!HasFocus() || isPressedElsewhere) End();
