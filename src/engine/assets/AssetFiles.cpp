@@ -146,8 +146,8 @@ AnyAsset AssetFiles::Decode(const Place& place, Array<Place>& wanted) {
         if (Place found = FindAnywhere(kind, path)) wanted.Add(found);
     }
     std::lock_guard lock(mutex);
-    return files._isOpen ? files._loaded.try_emplace(key, Loaded {asset}).first->second.Asset
-                         : asset;  // another thread may have been quicker
+    if (!files._isOpen) return asset;
+    return files._loaded.try_emplace(key, Loaded {asset}).first->second.Asset;  // another thread may have been quicker
 }
 
 AnyAsset AssetFiles::Take(const Place& place) {
@@ -159,8 +159,10 @@ AnyAsset AssetFiles::Take(const Place& place) {
     {
         std::lock_guard lock(mutex);
         auto loaded = files._loaded.find(key);
-        // Finished from now on: assets that it refers to may ask for it meanwhile.
-        if (loaded != files._loaded.end() && std::exchange(loaded->second.IsFinished, true)) return asset;
+        if (loaded != files._loaded.end()) {
+            // Finished from now on: assets that it refers to may ask for it meanwhile.
+            if (std::exchange(loaded->second.IsFinished, true)) return asset;
+        }
     }
     try {
         const Finishing finishing(place.Path());

@@ -73,7 +73,9 @@ struct MediaReader::State {
         if (whence & AVSEEK_SIZE) return size;
         whence &= ~AVSEEK_FORCE;
         int64_t place = offset + (whence == SEEK_CUR ? state.At : whence == SEEK_END ? size : 0);
-        return place < 0 || place > size ? AVERROR(EINVAL) : state.At = place;
+        if (place < 0 || place > size) return AVERROR(EINVAL);
+        state.At = place;
+        return place;
     }
 };
 

@@ -43,7 +43,8 @@ void PlayAll(double pairs, std::span<float> sum) {
 
 void MoveSilently() {
     double now = Clock::RealNow();
-    double seconds = now - std::exchange(silentSince, now);
+    double seconds = now - silentSince;
+    silentSince = now;
     if (!device && seconds > 0) PlayAll(seconds * MediaReader::SampleRate, {});
 }
 
@@ -107,11 +108,16 @@ void Voice::Stop() {
 }
 
 void Voice::Pause() {
-    With(_state, [&](State& state) { _isPaused |= std::exchange(state.IsPlaying, false); });
+    With(_state, [&](State& state) {
+        if (state.IsPlaying) _isPaused = true;
+        state.IsPlaying = false;
+    });
 }
 
 void Voice::Resume() {
-    if (std::exchange(_isPaused, false)) With(_state, [](State& state) { state.IsPlaying = true; });
+    if (!_isPaused) return;
+    _isPaused = false;
+    With(_state, [](State& state) { state.IsPlaying = true; });
 }
 
 bool Voice::IsPlaying() const {
@@ -165,7 +171,8 @@ static void OpenDevice() {
     // After a failure it tries again only when there is a device, since ALSA prints a page about each attempt.
     const bool isWorthIt = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && (hasSound || SDL_GetNumAudioDevices(0) > 0);
     SDL_AudioDeviceID opened = isWorthIt ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
-    if (std::exchange(hasSound, opened != 0) && !opened) Log::Info("There is no sound: " + Text(SDL_GetError()));
+    if (hasSound && !opened) Log::Info("There is no sound: " + Text(SDL_GetError()));
+    hasSound = opened != 0;
     if (!opened) return;
     {
         std::lock_guard lock(mutex);

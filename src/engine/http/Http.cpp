@@ -73,7 +73,11 @@ HttpRequest Http::Start(HttpCall call) {
     if (script) {
         const HttpCall& asked = request._state->Under->Call;
         Bytes stored = asked.Options.Store ? asked.Options.Store->Find() : Bytes();
-        finish(stored.IsNull() ? Transfer::Kept(asked, script->_answer(asked)) : HttpAnswer {.Content = std::move(stored)});
+        if (stored.IsNull()) {
+            finish(Transfer::Kept(asked, script->_answer(asked)));
+        } else {
+            finish({.Content = std::move(stored)});
+        }
     } else {
         Transfer::Start(request._state->Under, finish);
     }

@@ -47,7 +47,11 @@ struct LocalServer::State {
                 });
             });
             if (!isServed) Connections.pop_back();
-            Connections.remove_if([](Connection& old) { return old.IsOver && (old.Thread.join(), true); });
+            Connections.remove_if([](Connection& old) {
+                if (!old.IsOver) return false;
+                old.Thread.join();
+                return true;
+            });
         }
     }
 

@@ -24,7 +24,8 @@ private:
     std::map<std::string, Text> _pages;  // by the paths that lead to them
     LocalServer _server {[this](const LocalServer::Request& request) {
         std::lock_guard lock(_mutex);
-        const auto page = request.Method == "GET" ? _pages.extract(request.Target) : decltype(_pages)::node_type();
+        decltype(_pages)::node_type page;
+        if (request.Method == "GET") page = _pages.extract(request.Target);
         return page ? LocalServer::LeadTo(page.mapped()) : LocalServer::Status("404 Not Found");
     }};
 };

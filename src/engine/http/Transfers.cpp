@@ -137,11 +137,13 @@ private:
     void Moved(curl_off_t total, curl_off_t received, curl_off_t sent) {
         _transfer->Total = static_cast<uint64_t>(total);
         _transfer->Received = static_cast<uint64_t>(received);
-        if (std::exchange(_moved, received + sent) != received + sent) _lastByte = std::chrono::steady_clock::now();
+        if (_moved != received + sent) _lastByte = std::chrono::steady_clock::now();
+        _moved = received + sent;
     }
     Array<HttpHeader> ReadHeaders() const {
         Array<HttpHeader> headers;
-        for (curl_header* at = nullptr; (at = curl_easy_nextheader(Easy(), CURLH_HEADER, -1, at));) headers.Add({at->name, at->value});
+        auto after = [&](curl_header* header) { return curl_easy_nextheader(Easy(), CURLH_HEADER, -1, header); };
+        for (curl_header* at = after(nullptr); at; at = after(at)) headers.Add({at->name, at->value});
         return headers;
     }
 };

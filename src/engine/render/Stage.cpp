@@ -97,11 +97,7 @@ private:
         std::optional<int32_t> CanvasDepth;  // of the outermost canvas; none outside of it
         float Z = 0;                         // the sum of all z below that canvas
 
-        /// Goes on to an object on the canvas, and gives its depth.
-        int32_t GoOnBy(float z) {
-            Z += z;
-            return *CanvasDepth + Steps(std::round(Z));
-        }
+        int32_t DepthOnCanvas() const { return *CanvasDepth + Steps(std::round(Z)); }
         /// Notes what begins with an object: a group, the canvas, or a depth for all that is drawn with it.
         void Enter(const DrawState& state, int place, int32_t depth) {
             if (state.IsGroup && Group < 0) Group = place;
@@ -136,7 +132,9 @@ private:
         constexpr int kUnseen = 31;
         if (object.Layer() == kUnseen) return kNone;
         for (size_t i = 0; i < _eyes.size(); ++i) {
-            if (state.IsCanvas ? _eyes[i].Camera == state.SeenBy : _eyes[i].Camera->Object().Layer() == object.Layer()) return i;
+            Camera* camera = _eyes[i].Camera;
+            bool seesIt = state.IsCanvas ? camera == state.SeenBy : camera->Object().Layer() == object.Layer();
+            if (seesIt) return i;
         }
         return state.IsCanvas && !state.SeenBy ? _eyes.size() : kNone;
     }
@@ -147,7 +145,8 @@ private:
         Matrix world = parent * object.LocalMatrix();
         int place = _place++;
         auto [eye, isSeen] = ApplyScopes(object, world, state);
-        int32_t depth = branch.CanvasDepth ? branch.GoOnBy(object.Position().Z) : DepthOf(eye, world);
+        if (branch.CanvasDepth) branch.Z += object.Position().Z;
+        int32_t depth = branch.CanvasDepth ? branch.DepthOnCanvas() : DepthOf(eye, world);
         branch.Enter(state, place, depth);
         if (isSeen && !state.Clip.IsEmpty()) {
             for (auto& component : object.RawComponents()) {
@@ -179,7 +178,10 @@ private:
             auto* scope = dynamic_cast<DrawScope*>(component.get());
             if (!scope || !scope->IsActive()) continue;
             scope->Change(state);
-            if (size_t other = EyeFor(object, state); other != eye) isSeen = Look(eye = other, world, state);
+            size_t other = EyeFor(object, state);
+            if (other == eye) continue;
+            eye = other;
+            isSeen = Look(eye, world, state);
         }
         return {eye, isSeen};
     }
@@ -240,9 +242,8 @@ const Seen* FindTop(std::span<const Seen> all, Vector2 pixel) {
     for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
         Vector2 point;
         auto holdsIt = [&](const PixelRect& part) { return part.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)); };
-        bool isHit =
-            seen->What->hit && std::ranges::any_of(seen->Shown(), holdsIt) && seen->Map.ToPoint(pixel, point) && seen->What->Covers(point);
-        if (isHit) return &*seen;
+        if (!seen->What->hit || std::ranges::none_of(seen->Shown(), holdsIt)) continue;
+        if (seen->Map.ToPoint(pixel, point) && seen->What->Covers(point)) return &*seen;
     }
     return nullptr;
 }

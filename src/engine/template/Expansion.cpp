@@ -170,14 +170,17 @@ private:
         };
         std::string result;
         auto add = [&](std::string_view part) {
-            if ((_letters += part.size()) > kMaxLetters) at.Fail("the values are too long.");
+            _letters += part.size();
+            if (_letters > kMaxLetters) at.Fail("the values are too long.");
             result += part;
         };
-        while (add(takeWhile([](int c) { return c != '$'; })), !text.empty()) {
+        while (true) {
+            add(takeWhile([](int c) { return c != '$'; }));
+            if (text.empty()) return result;
             text.remove_prefix(1);
             if (text.empty() || !std::isalpha(static_cast<unsigned char>(text[0]))) {
                 result += '$';
-                text.remove_prefix(text.starts_with('$'));
+                if (text.starts_with('$')) text.remove_prefix(1);
                 continue;
             }
             std::string value = ValueOf(takeWhile([](int c) { return std::isalnum(c); }), scope, at);
@@ -191,7 +194,6 @@ private:
             }
             add(value);
         }
-        return result;
     }
 
     Attributes Read(const Written& element) {
@@ -257,7 +259,8 @@ private:
     XmlFile::Place Visit(const Written& element, int depth) {
         XmlFile::Place at = element.In->Xml->PlaceOf(element.Node);
         if (depth > kMaxDepth) at.Fail("the objects lie too deep in each other.");
-        if (++_elements > kMaxElements) at.Fail("there are too many objects.");
+        ++_elements;
+        if (_elements > kMaxElements) at.Fail("there are too many objects.");
         return at;
     }
 

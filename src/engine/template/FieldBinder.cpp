@@ -54,7 +54,10 @@ void FieldBinder::BindField(const FieldInfo& field, void* value, SceneObject& tr
     }
     if (!isList && found.size() > 1) throw FormatError(Format("{0} fits several objects; say which, with a path.", path));
     char* place = static_cast<char*>(isList ? type.Ops->Renew(value, found.size()).First : value);
-    for (Node* target : found) BindValue(element, std::exchange(place, place + element.Size), *target, path);
+    for (Node* target : found) {
+        BindValue(element, place, *target, path);
+        place += element.Size;
+    }
 }
 
 void FieldBinder::BindValue(const TypeInfo& type, void* value, Node& target, const Text& path) {

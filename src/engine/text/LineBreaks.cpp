@@ -97,9 +97,11 @@ void BreakParagraph(const std::vector<Place>& places, int width, int leastEnd, b
             float harm = ways[from].Harm + places[to].Harm;
             if (!isLast || isCentered) harm += room * room;
             if (isCentered && !isLast && !places[to].EndsSentence) harm += 0.2f;
-            if (isLast && from > 0 && length < leastEnd && length * 2 < places[from].End - places[ways[from].From].Start) harm += 1;
-            const int lines = ways[from].Lines + 1;
-            if (lines < ways[to].Lines || (lines == ways[to].Lines && harm < ways[to].Harm)) ways[to] = {lines, harm, from};
+            const int lengthBefore = from > 0 ? places[from].End - places[ways[from].From].Start : 0;
+            const bool isStump = length < leastEnd && length * 2 < lengthBefore;
+            if (isLast && isStump) harm += 1;
+            const int count = ways[from].Lines + 1;
+            if (count < ways[to].Lines || (count == ways[to].Lines && harm < ways[to].Harm)) ways[to] = {count, harm, from};
         }
         if (ways[to].Lines == std::numeric_limits<int>::max()) return;
     }

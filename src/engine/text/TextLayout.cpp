@@ -84,7 +84,9 @@ bool IsUnseen(gunichar sign, gunichar before, gunichar after) {
     // Some emoji count as punctuation or as arrows, like the two exclamation marks at 0x203C.
     const bool isAfterPicture = isIn(before, 0x1F000, 0x1FAFF) || isIn(before, 0x203C, 0x2BFF) || before == 0x3030 || before == 0x303D ||
                                 before == 0xFE0F || g_unichar_type(before) == G_UNICODE_OTHER_SYMBOL;
-    return !isInFlag && !(sign == 0x200D && isAfterPicture) && !(sign == 0xFE0F && (isAfterPicture || after == 0x20E3));
+    const bool joinsPictures = sign == 0x200D && isAfterPicture;
+    const bool coloursPicture = sign == 0xFE0F && (isAfterPicture || after == 0x20E3);
+    return !isInFlag && !joinsPictures && !coloursPicture;
 }
 
 /// Makes a text from outside safe to show. What is no UTF-8 becomes a question mark, and signs that would turn the order of the letters do
@@ -100,7 +102,11 @@ Text ToValid(const Text& text, bool hasMarkup) {
         next = g_utf8_next_char(at);
         const gunichar sign = g_utf8_get_char(at);
         const bool isReplaced = TurnsLetters(sign) || (!hasMarkup && IsUnseen(sign, before, g_utf8_get_char(next)));
-        isReplaced ? shown.append(hasMarkup ? kNothing : kQuestionMark) : shown.append(at, next);
+        if (isReplaced) {
+            shown.append(hasMarkup ? kNothing : kQuestionMark);
+        } else {
+            shown.append(at, next);
+        }
         before = sign;
     }
     return shown;
@@ -298,7 +304,11 @@ TextLayout TextLayout::Fitting(const Text& text, TextStyle style, Vector2 room, 
     float low = std::min(least, style.Size), high = style.Size;
     while (high - low > 0.5f) {
         style.Size = (low + high) / 2;
-        (fits(TextLayout(text, style, room.X)) ? low : high) = style.Size;
+        if (fits(TextLayout(text, style, room.X))) {
+            low = style.Size;
+        } else {
+            high = style.Size;
+        }
     }
     style.Size = low;
     return TextLayout(text, style, room.X);

@@ -59,7 +59,8 @@ float Along(Axis axis, Vector2 size) {
 }
 
 void SetSize(SceneObject& object, Axis axis, float size) {
-    axis == Axis::Horizontal ? object.SetWidth(size) : object.SetHeight(size);
+    if (axis == Axis::Horizontal) return object.SetWidth(size);
+    object.SetHeight(size);
 }
 
 /// What its `LayoutSize` asks for; below 0 when nothing does.
