@@ -31,7 +31,7 @@ HttpAnswer Failure(HttpResult result, Text error, int status = 0) {
 
 }  // namespace
 
-HttpAnswer Transfer::Kept(const HttpCall& call, HttpAnswer answer) {
+HttpAnswer Transfer::KeepInStore(const HttpCall& call, HttpAnswer answer) {
     HttpStore* store = call.Options.Store.get();
     if (!store || answer.Result != HttpResult::Success) return answer;
     try {
@@ -111,7 +111,7 @@ public:
                 answer.Result = HttpResult::StatusError;
                 answer.Error = Format("The server answered with status {0}.", status);
             } else {
-                answer = Transfer::Kept(_transfer->Call, std::move(answer));
+                answer = Transfer::KeepInStore(_transfer->Call, std::move(answer));
             }
         }
         _finish(std::move(answer));
@@ -159,7 +159,7 @@ HttpAnswer ReadLocal(Transfer& transfer) {
     transfer.Total = transfer.Received = content.Count();
     if (transfer.Call.Method == "HEAD") return answer;
     answer.Content = std::move(content);
-    return Transfer::Kept(transfer.Call, std::move(answer));
+    return Transfer::KeepInStore(transfer.Call, std::move(answer));
 }
 
 // The answer from the store or a local file; none when the network is needed.

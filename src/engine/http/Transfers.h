@@ -17,7 +17,7 @@ public:
     static void Start(std::shared_ptr<Transfer> transfer, FinishFunction finish);
     void Cancel();
     /// Hands a successful answer to the store of the call, if there is one. What the store refuses becomes a `DataError`.
-    static HttpAnswer Kept(const HttpCall& call, HttpAnswer answer);
+    static HttpAnswer KeepInStore(const HttpCall& call, HttpAnswer answer);
     bool IsCancelled() const { return _isCancelled; }
 
     const HttpCall Call;

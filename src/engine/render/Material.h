@@ -25,7 +25,7 @@ public:
     void SetColor(std::string_view name, const Color& value);
 
     /// The ink with this material applied. `sides` is the area towards whose left and right side a picture may fade.
-    Ink Wear(Ink ink, const PixelRect& sides = {}) const;
+    Ink Apply(Ink ink, const PixelRect& sides = {}) const;
 
 private:
     Text _shader;

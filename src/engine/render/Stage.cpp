@@ -54,13 +54,13 @@ public:
             if (root->IsVisible()) Visit(*root, {}, {.Clip = _screen}, {});
         }
         for (Found& found : _found) {
-            if (found.What.What->maskMode != MaskMode::None) Mask(found);
+            if (found.Seen.What->maskMode != MaskMode::None) Mask(found);
         }
-        std::erase_if(_found, [](const Found& found) { return found.What.Clip.IsEmpty(); });
+        std::erase_if(_found, [](const Found& found) { return found.Seen.Clip.IsEmpty(); });
         std::stable_sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
         std::vector<Seen> seen;
         seen.reserve(_found.size());
-        for (Found& found : _found) seen.push_back(std::move(found.What));
+        for (Found& found : _found) seen.push_back(std::move(found.Seen));
         return seen;
     }
 
@@ -81,7 +81,7 @@ private:
     };
     struct Found {
         DrawWalk::Rank Rank;
-        Seen What;
+        engine::Seen Seen;
     };
     struct FoundMask {
         const SpriteMask* Mask;
@@ -172,7 +172,7 @@ private:
     /// Each scope goes by where the object lies on the screen, so that is found anew when one gives it to another camera.
     Sight ApplyScopes(const SceneObject& object, const Matrix& world, DrawState& state) const {
         size_t eye = EyeFor(object, state);
-        bool isSeen = Look(eye, world, state);
+        bool isSeen = FindMap(eye, world, state);
         state.HasOwnOrder = false;
         for (auto& component : object.RawComponents()) {
             auto* scope = dynamic_cast<DrawScope*>(component.get());
@@ -181,12 +181,12 @@ private:
             size_t other = EyeFor(object, state);
             if (other == eye) continue;
             eye = other;
-            isSeen = Look(eye, world, state);
+            isSeen = FindMap(eye, world, state);
         }
         return {eye, isSeen};
     }
 
-    bool Look(size_t eye, const Matrix& world, DrawState& state) const {
+    bool FindMap(size_t eye, const Matrix& world, DrawState& state) const {
         if (eye == kNone) return false;
         return (eye < _eyes.size() ? _eyes[eye].View : _over).Find(world, state.Map);
     }
@@ -212,7 +212,7 @@ private:
     }
 
     void Mask(Found& found) const {
-        Seen& seen = found.What;
+        Seen& seen = found.Seen;
         std::vector<PixelRect> inside, outside {seen.Clip};
         for (const FoundMask& mask : _masks) {
             if (!Reaches(mask, found.Rank)) continue;
@@ -285,7 +285,7 @@ void DrawAll(Drawing& drawing) {
     for (const Seen& seen : SeeAll()) {
         Ink ink {.Tint = Color::White.WithAlpha(seen.Alpha)};
         if (seen.What->material) {
-            ink = seen.What->material->Wear(ink, seen.Sides.IsEmpty() ? seen.Map.Around(seen.What->Object().Bounds()) : seen.Sides);
+            ink = seen.What->material->Apply(ink, seen.Sides.IsEmpty() ? seen.Map.Around(seen.What->Object().Bounds()) : seen.Sides);
         }
         for (const PixelRect& part : seen.Shown()) {
             Pen pen(drawing, seen.Map, part, ink);

@@ -38,7 +38,8 @@ void FieldBinder::BindFields(std::span<const FieldInfo> fields, void* record, Sc
         bool isRecord = type.Kind == TypeKind::Record;
         bool isRecordList = type.Kind == TypeKind::Array && type.Element().Kind == TypeKind::Record;
         bool isHandle = type.Kind != TypeKind::Optional && RefersTo(type, CustomType::Handle);
-        if (isRecord || ((isRecordList || isHandle) && !_said.contains(value))) BindField(field, value, tree, owner + "." + field.FileName);
+        bool mayBind = isRecord || ((isRecordList || isHandle) && !_filled.contains(value));
+        if (mayBind) BindField(field, value, tree, owner + "." + field.FileName);
     }
 }
 

@@ -14,14 +14,14 @@ public:
     /// Components of `<with>` that have a name of their own.
     using Names = std::map<const Component*, std::string_view>;
 
-    /// `said` holds the addresses of the fields that the template has set.
-    FieldBinder(const std::set<const void*>& said, const Names& names) : _said(said), _names(names) {}
+    /// `filled` holds the addresses of the fields that the template has filled.
+    FieldBinder(const std::set<const void*>& filled, const Names& names) : _filled(filled), _names(names) {}
 
     /// Returns the fields that need an object and found none. Throws `FormatError` when a name fits several objects, or a wrong one.
     Array<Text> Bind(Component& component);
 
 private:
-    const std::set<const void*>& _said;
+    const std::set<const void*>& _filled;
     const Names& _names;
     Array<Text> _unbound;
 

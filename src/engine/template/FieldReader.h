@@ -9,9 +9,9 @@ namespace engine {
 /// alone.
 class FieldReader {
 public:
-    /// `said` gets the address of each field that is set.
-    FieldReader(const XmlFile& xml, ValueContext context, std::set<const void*>* said = nullptr)
-        : _xml(xml), _context(std::move(context)), _said(said) {}
+    /// `filled` gets the address of each field that is filled.
+    FieldReader(const XmlFile& xml, ValueContext context, std::set<const void*>* filled = nullptr)
+        : _xml(xml), _context(std::move(context)), _filled(filled) {}
 
     void Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const;
     /// Fills a field from the `<set>` or `<list>` that names it.
@@ -27,7 +27,7 @@ public:
 private:
     const XmlFile& _xml;
     ValueContext _context;
-    std::set<const void*>* _said;
+    std::set<const void*>* _filled;
 
     void ReadItem(pugi::xml_node item, const Field& element) const;
 };

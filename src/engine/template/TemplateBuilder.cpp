@@ -109,7 +109,7 @@ void TemplateBuilder::Fill(const Made& made) {
         if (!other || other->_group) return;
         _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
     };
-    FieldReader reader(_xml, {.File = _path, .Point = point, .OnAsset = refuseCircle}, &_said);
+    FieldReader reader(_xml, {.File = _path, .Point = point, .OnAsset = refuseCircle}, &_filled);
     if (!made.Single) SetUp(made);
     for (pugi::xml_attribute attribute : node.attributes()) {
         std::string_view name = attribute.name();
@@ -271,7 +271,7 @@ void TemplateBuilder::BindByName(const Made& made) {
     for (Component* component : made.Components) {
         Array<Text> unbound;
         try {
-            unbound = FieldBinder(_said, _componentNames).Bind(*component);
+            unbound = FieldBinder(_filled, _componentNames).Bind(*component);
         } catch (const FormatError& error) {
             at.Fail(error.Message());
         }

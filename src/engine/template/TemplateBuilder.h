@@ -40,7 +40,7 @@ private:
     std::vector<Made> _made;
     std::unordered_map<std::string_view, std::vector<Named>> _names;
     FieldBinder::Names _componentNames;
-    std::set<const void*> _said;
+    std::set<const void*> _filled;
 
     void MakeObject(pugi::xml_node node, SceneObject* parent);
     void AddComponent(pugi::xml_node node, Made& made);
