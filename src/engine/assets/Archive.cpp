@@ -12,14 +12,14 @@ Text MissingText(const AssetKind* kind, std::string_view path) {
     return Format("There is no {0} '{1}'.", kind ? kind->Name : "asset", path);
 }
 
-// Null for a file that is missing, holds something else or is damaged, which is logged.
+// Null for a file that is missing, holds something else or is damaged. Damage is logged.
 AnyAsset TakeLogged(const AssetFiles::Place& place) {
     AnyAsset asset;
     if (place) Guard(place.Path(), "Load", [&] { asset = AssetFiles::Take(place); });
     return asset;
 }
 
-// Never destroyed: at the end of the program the scene, which templates need, is gone before.
+// Never destroyed, since it holds templates. These need the scene, which is gone at the end of the program.
 Archive& BuiltInFiles() {
     static auto& files = *new Archive(Archive::OpenFolder(Platform::ProgramData() + "/Resources", "Assets/Resources/"));
     return files;

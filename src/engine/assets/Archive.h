@@ -7,11 +7,11 @@ namespace engine {
 class AssetFiles;
 class FileSource;
 
-/// Assets on their way: `co_await load`, then take them.
+/// Assets that are being loaded: `co_await load`, then take them.
 class AnyLoad {
 public:
     bool IsDone() const { return !_state || _state->IsDone; }
-    /// Why nothing came; empty when all is well.
+    /// The last error; empty when there was none.
     Text Error() const { return _state ? _state->Error : Text(); }
 
 protected:
@@ -41,15 +41,15 @@ public:
     }
 };
 
-/// A set of asset files that lie open. Names ignore case, and the extension may be left out. Closing an archive, or letting go of it,
-/// drops only its own references to what was loaded: a clip that still plays stays whole.
+/// An open set of asset files. Names ignore case, and the extension may be left out. Assets in use outlive the archive: a clip that is
+/// playing plays on after `Close`.
 class Archive {
 public:
     Archive() = default;
-    /// An empty reference when the bytes are no archive or a damaged one.
+    /// Reads as false when the content is damaged or no archive at all.
     static Archive Open(Bytes content);
     static Archive Open(std::shared_ptr<const FileSource> files);
-    /// The files below a folder as if they lay in an archive, their names behind the prefix.
+    /// Opens the files below a folder like those of an archive. Each is named by the prefix and its path inside the folder.
     static Archive OpenFolder(const Text& folder, std::string_view prefix);
 
     explicit operator bool() const { return static_cast<bool>(_files); }
@@ -75,7 +75,7 @@ private:
     AnyLoad StartAll(const AssetKind* kind, std::string_view folder) const;
 };
 
-/// The files that come with the program, named from `Assets/Resources/` on.
+/// The files that come with the program. Paths begin below `Assets/Resources/`.
 class BuiltIn {
 public:
     template <class T>
@@ -100,7 +100,7 @@ public:
     }
 
     static const Archive& Files();
-    /// Takes them from elsewhere, like a test that brings its own.
+    /// Replaces the built-in files, like a test that brings its own.
     static void Use(Archive files);
 
 private:

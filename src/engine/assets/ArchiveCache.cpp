@@ -21,7 +21,7 @@ bool IsSafeName(std::string_view name) {
     return IsSafePath(name) && name != "." && name.find('/') == std::string_view::npos;
 }
 
-// Every archive has a folder, in which a version is named by its hash.
+// Every archive has a folder. Its file there is named by the hash.
 class CachedArchive final : public HttpStore {
 public:
     CachedArchive(const Text& name, const Hash128& hash, bool isHere, std::shared_ptr<Text> unkept)
@@ -58,7 +58,7 @@ public:
 private:
     Text _folder, _file;
     Hash128 _hash;
-    bool _isHere;  // on this machine anyway, so a copy would be of no use
+    bool _isHere;  // the address is a file of this machine, so a copy would be of no use
     std::shared_ptr<Text> _unkept;
 };
 

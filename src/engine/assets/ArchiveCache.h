@@ -8,10 +8,10 @@ namespace engine {
 /// Keeps downloaded archives between runs, the newest version of each.
 class ArchiveCache {
 public:
-    /// The versions that are here.
+    /// The versions of an archive that are in the cache.
     static Array<Hash128> Hashes(const Text& name);
-    /// Gives the archive from the cache if it holds this version, else from the address. Only content that has the hash is given or kept.
-    /// An archive for which there is no room is given all the same; `unkept` tells the reason by the end of the request.
+    /// Takes the archive from the cache if this version is there, else from the address. A download with another hash is a `DataError`. One
+    /// that cannot be kept still succeeds; `unkept` then gets the reason before the request ends.
     static HttpRequest Fetch(const Text& address, const Text& name, const Hash128& hash, HttpOptions options = {},
                              std::shared_ptr<Text> unkept = {});
     static void Clear();

@@ -7,7 +7,7 @@ namespace engine {
 class AnyAsset;
 class AssetKind;
 
-/// The base of everything that is loaded from a content file: pictures, sounds, templates. `Asset` shares it.
+/// The base of everything that is loaded from a content file: pictures, sounds, templates. `Asset` refers to it.
 class AssetObject {
 public:
     virtual ~AssetObject() = default;
@@ -15,11 +15,11 @@ public:
     Text Name;  // the file's name without folder and extension
     Text Path;  // the whole path, "Assets/Bundles/..."
 
-    /// What a path names behind "#", like a sprite of an atlas.
+    /// What a path names after "#", like a sprite of an atlas; empty when there is none.
     virtual AnyAsset Part(std::string_view name) const;
 };
 
-/// What `Asset` and the code that knows no kind share. Use `Asset<T>`.
+/// A reference to an asset of any kind. Where the kind is known, use `Asset<T>`.
 class AnyAsset {
 public:
     AnyAsset() noexcept = default;
@@ -37,8 +37,8 @@ protected:
     std::shared_ptr<AssetObject> _object;
 };
 
-/// A shared reference to an asset, which lives as long as one of them, also after its archive was closed. One that does not exist is
-/// an empty reference; `->` on it throws `NullReference`.
+/// A shared reference to an asset, which lives until the last one is gone, also after its archive was closed. For a missing asset it is
+/// empty, and `->` throws `NullReference`.
 template <class T>
 class Asset : public AnyAsset {
 public:
@@ -58,7 +58,7 @@ public:
     }
     T& operator*() const { return *operator->(); }
 
-    /// A reference of unknown kind as one to `T`: empty when the asset is of another kind.
+    /// Turns a reference of unknown kind into one to `T`; empty when the asset is of another kind.
     static Asset From(const AnyAsset& any) {
         Asset asset;
         if (dynamic_cast<T*>(any.Object())) static_cast<AnyAsset&>(asset) = any;
@@ -66,7 +66,7 @@ public:
     }
 };
 
-/// The kind that a class describes in its static `Kind`; none for `AssetObject`, which stands for every kind.
+/// The static `Kind` of a class; null for `AssetObject`, which stands for every kind.
 template <class T>
 const AssetKind* KindOf() {
     if constexpr (std::same_as<T, AssetObject>) {

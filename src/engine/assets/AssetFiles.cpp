@@ -12,10 +12,10 @@ namespace {
 
 using OpenList = std::vector<std::shared_ptr<AssetFiles>>;
 
-// Guards the list of what is open and, in each of its members, what is loaded.
+// Guards the list of what is open, and `_loaded` in each of its members.
 std::mutex mutex;
 
-// Replaced by every change, so that a search needs no lock. Never destroyed, like the built-in files.
+// Every change replaces the list, so a search goes through the old one without the lock. Never destroyed, like the built-in files.
 std::shared_ptr<const OpenList>& AllOpen() {
     static auto& all = *new std::shared_ptr<const OpenList>(std::make_shared<OpenList>());
     return all;
@@ -29,7 +29,7 @@ void ChangeOpen(F change) {
 }
 
 std::shared_ptr<const OpenList> GetOpen() {
-    BuiltIn::Files();  // opens them
+    BuiltIn::Files();  // opens the built-in files
     std::lock_guard lock(mutex);
     return AllOpen();
 }
@@ -38,7 +38,7 @@ bool Fits(const AssetKind* kind, std::string_view path) {
     return !kind || kind->Fits(path);
 }
 
-/// One asset that is being finished. Those that it refers to are finished meanwhile, and so on.
+/// An asset that is being finished. Those that it refers to are finished meanwhile, and so on; a chain that is too long throws.
 class Finishing {
 public:
     explicit Finishing(const Text& path) {
@@ -69,7 +69,7 @@ std::shared_ptr<AssetFiles> AssetFiles::Open(std::shared_ptr<const FileSource> s
 }
 
 void AssetFiles::Close() {
-    decltype(_loaded) dropped;  // after the lock, since an asset may hold an archive
+    decltype(_loaded) dropped;  // freed after the lock, since an asset may hold an archive
     std::lock_guard lock(mutex);
     if (!std::exchange(_isOpen, false)) return;
     dropped.swap(_loaded);
@@ -146,8 +146,8 @@ AnyAsset AssetFiles::Decode(const Place& place, Array<Place>& wanted) {
         if (Place found = FindAnywhere(kind, path)) wanted.Add(found);
     }
     std::lock_guard lock(mutex);
-    return files._isOpen ? files._loaded.try_emplace(key, Loaded {asset}).first->second.Asset
-                         : asset;  // another thread may have been quicker
+    if (!files._isOpen) return asset;
+    return files._loaded.try_emplace(key, Loaded {asset}).first->second.Asset;  // another thread may have been quicker
 }
 
 AnyAsset AssetFiles::Take(const Place& place) {
@@ -159,7 +159,10 @@ AnyAsset AssetFiles::Take(const Place& place) {
     {
         std::lock_guard lock(mutex);
         auto loaded = files._loaded.find(key);
-        if (loaded != files._loaded.end() && std::exchange(loaded->second.IsFinished, true)) return asset;
+        if (loaded != files._loaded.end()) {
+            // Finished from now on: assets that it refers to may ask for it meanwhile.
+            if (std::exchange(loaded->second.IsFinished, true)) return asset;
+        }
     }
     try {
         const Finishing finishing(place.Path());
@@ -180,7 +183,7 @@ bool AssetFiles::IsReady(const Place& place) {
 
 struct AssetFiles::Decoded {
     AssetFiles::Place Place;
-    Array<AnyAsset> Held;  // so that nothing releases them before the first one is finished
+    Array<AnyAsset> Held;  // with those that it wants, so that nothing releases them before it is finished
     std::exception_ptr Error;
 };
 
@@ -199,7 +202,7 @@ AssetFiles::Decoded AssetFiles::DecodeWithWanted(const Place& place) {
         try {
             decoded.Held.Add(Decode(next, wanted));
         } catch (const std::exception&) {
-            // What is wrong with it shows when somebody asks for it.
+            // The error is reported when somebody asks for this asset.
         }
     }
     return decoded;
@@ -234,7 +237,7 @@ AnyLoad AssetFiles::Load(Array<Place> places) {
         finish(all);
         return load;
     }
-    // The worker keeps nothing: what it let go of last would die on its thread.
+    // The worker keeps nothing: an asset whose last reference it dropped would be destroyed on its thread.
     RunOnWorker([finish = std::move(finish), places = std::move(places)]() mutable {
         Array<Decoded> all;
         for (const Place& place : std::exchange(places, {})) all.Add(DecodeWithWanted(place));
@@ -245,7 +248,8 @@ AnyLoad AssetFiles::Load(Array<Place> places) {
 
 void AssetFiles::ReleaseUnused() {
     auto open = GetOpen();
-    // An asset may hold others, so what is dropped makes more unused. It dies outside the lock, since it may hold an archive.
+    // An asset may hold others, so each round can leave more of them unused. They are destroyed outside the lock, since one may hold an
+    // archive.
     std::vector<AnyAsset> unused;
     do {
         unused.clear();

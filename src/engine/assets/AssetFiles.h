@@ -8,7 +8,7 @@ namespace engine {
 /// The files of one archive, with what was loaded from them. Files may be found and read on any thread.
 class AssetFiles : public std::enable_shared_from_this<AssetFiles> {
 public:
-    /// One file as an asset of one kind.
+    /// A file, and the kind of asset that is made from it.
     struct Place {
         std::shared_ptr<AssetFiles> Files;
         uint32_t Index = 0;
@@ -18,21 +18,22 @@ public:
         const Text& Path() const { return Files->Paths()[Index]; }
     };
 
-    /// They stay open as long as somebody holds what this gives, or until `Close`.
+    /// The files stay open until `Close`, or until the last copy of the pointer is gone.
     static std::shared_ptr<AssetFiles> Open(std::shared_ptr<const FileSource> source);
     void Close();
 
     const Array<Text>& Paths() const { return _source->Paths(); }
     Bytes Read(uint32_t index) const { return _source->Read(index); }
     Place Find(const AssetKind* kind, std::string_view path);
-    /// The files of this kind whose paths begin like this, in stored order.
+    /// The files of this kind whose paths begin with `start`, in stored order.
     Array<Place> FindAll(const AssetKind* kind, std::string_view start);
-    /// Looks through everything that is open.
+    /// Searches all files that are open, the built-in ones included.
     static Place FindAnywhere(const AssetKind* kind, std::string_view path);
 
-    /// The asset, ready for use; on the main thread. Throws when the file is damaged, gives nothing when it holds something else.
+    /// Decodes the asset if need be, and finishes it. Throws when the file is damaged; empty when it holds something else. For the main
+    /// thread.
     static AnyAsset Take(const Place& place);
-    /// Decodes on a worker, then finishes the assets in a frame's network step.
+    /// Decodes on a worker, then finishes the assets in a frame's network step. Done at once if all are ready.
     static AnyLoad Load(Array<Place> places);
     static AnyLoad Missing(Text error);
     static void ReleaseUnused();

@@ -70,7 +70,7 @@ public:
             if ((entry.valid & kNeeded) != kNeeded || !IsSafePath(entry.name) || !IsPossibleSize(entry)) return false;
             _paths.Add(entry.name);
         }
-        return count > 0 && !HasDouble(_paths);  // libzip takes no bytes for an empty archive
+        return count > 0 && !HasDouble(_paths);  // for libzip, no bytes at all are an empty archive
     }
 
     Bytes Read(uint32_t index) const override {
@@ -94,7 +94,7 @@ private:
     mutable std::mutex _mutex;  // one reader at a time
 };
 
-// These are compressed already.
+// True for files that are compressed already.
 bool IsPacked(const Text& path) {
     Text name = path.ToLower();
     return std::ranges::any_of(std::array {".png", ".jpg", ".mp3", ".ogg", ".wav"}, [&](const char* end) { return name.EndsWith(end); });

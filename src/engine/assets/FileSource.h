@@ -18,17 +18,17 @@ protected:
     Array<Text> _paths;
 };
 
-/// All files below the folder, named from there with the prefix put in front.
+/// All files below the folder. Each is named by the prefix and its path inside the folder.
 std::shared_ptr<FileSource> OpenFolder(const Text& folder, std::string_view prefix);
 
-/// An archive in memory; null when it is none, or damaged, or holds a name or a size that no archive of ours has.
+/// Opens an archive in memory. Null when it is none or damaged, or has a name or a size that no archive of ours has.
 std::shared_ptr<FileSource> OpenZip(Bytes content);
 
 struct ArchiveEntry {
     Text Path;
     Bytes Content;
 };
-/// Equal entries give equal bytes, whatever their order.
+/// The same entries make the same bytes, whatever their order.
 Bytes WriteArchive(Array<ArchiveEntry> entries);
 
 }  // namespace engine

@@ -9,7 +9,7 @@ namespace engine {
 class Manifest final : public AssetObject {
 public:
     static const AssetKind Kind;
-    /// Of the one entry in the archive that holds a manifest.
+    /// The name of the one file in the archive that holds a manifest.
     static constexpr std::string_view EntryName = "AssetBundleManifest";
 
     struct Entry {

@@ -21,7 +21,7 @@ XmlFile::XmlFile(const AssetFile& file, const char* root) : XmlFile(file) {
 }
 
 XmlFile::Place XmlFile::PlaceOf(pugi::xml_node node, pugi::xml_attribute attribute) const {
-    // Only elements know their place, but all names lie in one text.
+    // Only elements know their place. But all names lie in one text, so their distance leads to the attribute.
     if (_file) return {_file, node.offset_debug() + (attribute ? attribute.name() - node.name() : 0)};
     auto found = _places.find(attribute ? static_cast<const void*>(attribute.internal_object()) : node.internal_object());
     return found == _places.end() ? Place() : found->second;

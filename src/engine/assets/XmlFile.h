@@ -9,17 +9,16 @@ namespace engine {
 /// A content file as XML. Its errors name the file, the line and the column. Include it in source files alone.
 class XmlFile {
 public:
-    /// Where something was written.
     struct Place {
         const AssetFile* File = nullptr;
         ptrdiff_t Offset = 0;
 
-        /// The message behind file, line and column.
+        /// The message, after the file, line and column.
         Text Describe(const Text& message) const;
         [[noreturn]] void Fail(const Text& message) const { throw FormatError(Describe(message)); }
     };
 
-    /// An empty one, to be put together from other files. Each of its elements and attributes is given its place in those.
+    /// An empty document, to be put together from other files. `SetPlace` notes where its parts come from.
     XmlFile() = default;
     pugi::xml_node Document() { return _document; }
     void SetPlace(const void* part, const Place& place) { _places[part] = place; }
@@ -27,7 +26,7 @@ public:
 
     /// Throws `FormatError` when the file is no XML.
     explicit XmlFile(const AssetFile& file);
-    /// The same when its root element is another one.
+    /// Also throws when the root element has another name.
     XmlFile(const AssetFile& file, const char* root);
 
     pugi::xml_node Root() const { return _document.document_element(); }

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-/// A piece of sound, decoded. Where it is longer than its samples, the rest is silent.
+/// Decoded sound. Where it is longer than its samples, the rest is silent.
 class AudioClip final : public AssetObject {
 public:
     static const AssetKind Kind;
 
-    /// `samples`: left and right in turn, `MediaReader::SampleRate` pairs a second.
+    /// `samples`: left and right in turn, `MediaReader::SampleRate` pairs a second. `seconds` is the least length.
     explicit AudioClip(std::vector<int16_t> samples, double seconds = 0);
 
     double Seconds() const;
@@ -22,7 +22,7 @@ private:
     size_t _length;
 };
 
-/// Decodes the sound of a file; throws `FormatError` when it has none.
+/// Decodes the sound of a file. Throws `FormatError` when it has none, or more than half an hour.
 std::vector<int16_t> DecodeSound(std::shared_ptr<const Bytes> file);
 
 }  // namespace engine

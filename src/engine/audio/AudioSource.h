@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Plays a clip, on real time whatever the scale. It ends with the clip, or when its object is hidden.
+/// Plays a clip until that ends or the object is hidden. The scale of the game's time does not change its speed.
 class AudioSource final : public Component {
     COMPONENT(AudioSource)
 
@@ -14,14 +14,14 @@ public:
     bool loop = false, mute = false;
     float pitch = 1, volume = 1;
 
-    /// From `Position` on.
+    /// Plays the clip from `Position` on. A hidden object plays nothing.
     void Play();
     void Stop() { _voice.Stop(); }
     void Pause() { _voice.Pause(); }
     void Resume() { _voice.Resume(); }
     /// False while paused.
     bool IsPlaying() const { return _voice.IsPlaying(); }
-    /// In seconds. The beginning, once the clip has ended or was stopped.
+    /// In seconds; 0 once the clip has ended or was stopped.
     double Position() const { return _voice.Position(); }
     void SetPosition(double seconds) { _voice.SetPosition(seconds); }
 

@@ -73,7 +73,9 @@ struct MediaReader::State {
         if (whence & AVSEEK_SIZE) return size;
         whence &= ~AVSEEK_FORCE;
         int64_t place = offset + (whence == SEEK_CUR ? state.At : whence == SEEK_END ? size : 0);
-        return place < 0 || place > size ? AVERROR(EINVAL) : state.At = place;
+        if (place < 0 || place > size) return AVERROR(EINVAL);
+        state.At = place;
+        return place;
     }
 };
 
@@ -165,7 +167,8 @@ Picture MediaReader::ToPicture() {
     state.Scaler.reset(sws_getCachedContext(state.Scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
                                             frame.width, frame.height, AV_PIX_FMT_BGRA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!state.Scaler) return {};
-    // It writes whole vectors, so it fills a frame of its own making, whose rows have room for them. Those of a picture would overflow.
+    // The scaler writes whole vectors, past the ends of rows. So it fills a frame of its own making, which has room for that, unlike a
+    // picture.
     AVFrame& scaled = *state.Scaled;
     if (scaled.width != frame.width || scaled.height != frame.height) av_frame_unref(&scaled);
     if (sws_scale_frame(state.Scaler.get(), &scaled, &frame) < 0) return {};

@@ -16,14 +16,15 @@ public:
     MediaReader(std::shared_ptr<const Bytes> file, Track track);
     ~MediaReader();
 
-    /// Of the whole file, as it says itself; 0 when it does not.
+    /// The length that the file claims to have; 0 when it names none.
     double Seconds() const;
     /// Decodes the next piece; false at the end.
     bool Next();
-    /// When the piece begins.
+    /// When the piece begins, in seconds.
     double Time() const;
-    /// What `Next` decoded. The last piece of a sound track comes after the end.
+    /// Appends what `Next` has decoded. Call it once more after the end, for the last samples.
     void AppendSound(std::vector<int16_t>& samples);
+    /// What `Next` has decoded; none when it cannot be converted.
     Picture ToPicture();
     void Rewind();
 

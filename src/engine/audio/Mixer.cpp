@@ -27,7 +27,7 @@ SDL_AudioDeviceID device = 0;
 double silentSince = 0;   // the real time up to which voices have moved without a device
 double nextLook = 0;      // the real time at which to see whether the device is still there
 double lastSound = -1e9;  // the real time at which a device was closed
-bool hasSound = true;
+bool hasSound = true;     // whether the last attempt opened a device
 
 float SampleAt(const AudioClip& clip, size_t place, size_t side) {
     auto samples = clip.Samples();
@@ -43,11 +43,12 @@ void PlayAll(double pairs, std::span<float> sum) {
 
 void MoveSilently() {
     double now = Clock::RealNow();
-    double seconds = now - std::exchange(silentSince, now);
+    double seconds = now - silentSince;
+    silentSince = now;
     if (!device && seconds > 0) PlayAll(seconds * MediaReader::SampleRate, {});
 }
 
-// Works on a voice as it is at this moment, and has it played from then on if it is to.
+// Changes or reads a voice as it is at this moment. From then on the device plays it if `IsPlaying` says so.
 template <class F>
 auto With(const std::shared_ptr<Voice::State>& voice, F work) {
     std::lock_guard lock(mutex);
@@ -55,7 +56,7 @@ auto With(const std::shared_ptr<Voice::State>& voice, F work) {
     struct Listing {
         const std::shared_ptr<Voice::State>& Changed;
         ~Listing() {
-            // Its owner lets go of a voice last, so no clip dies on the thread of the device.
+            // Voices that have ended are removed here and not by the device, so no clip is destroyed on its thread.
             std::erase_if(playing, [&](const auto& other) { return !other->IsPlaying || other == Changed; });
             if (Changed->IsPlaying) playing.push_back(Changed);
         }
@@ -65,7 +66,7 @@ auto With(const std::shared_ptr<Voice::State>& voice, F work) {
 
 }  // namespace
 
-// Adds this many pairs of samples to the sum, if there is one, and moves on by them.
+// Adds the next `pairs` of samples to `sum`, and moves on by them. With an empty `sum` it only moves on.
 void Voice::State::Play(double pairs, std::span<float> sum) {
     auto length = static_cast<double>(Clip->Length());
     for (size_t i = 0; i + 1 < sum.size(); i += 2) {
@@ -107,11 +108,16 @@ void Voice::Stop() {
 }
 
 void Voice::Pause() {
-    With(_state, [&](State& state) { _isPaused |= std::exchange(state.IsPlaying, false); });
+    With(_state, [&](State& state) {
+        if (state.IsPlaying) _isPaused = true;
+        state.IsPlaying = false;
+    });
 }
 
 void Voice::Resume() {
-    if (std::exchange(_isPaused, false)) With(_state, [](State& state) { state.IsPlaying = true; });
+    if (!_isPaused) return;
+    _isPaused = false;
+    With(_state, [](State& state) { state.IsPlaying = true; });
 }
 
 bool Voice::IsPlaying() const {
@@ -162,10 +168,11 @@ static void OpenDevice() {
     wanted.callback = [](void*, uint8_t* stream, int size) {
         Mixer::Mix({reinterpret_cast<int16_t*>(stream), static_cast<size_t>(size) / sizeof(int16_t)});
     };
-    // After a failure only when a device is there, since ALSA prints a page about each attempt.
+    // After a failure it tries again only when there is a device, since ALSA prints a page about each attempt.
     const bool isWorthIt = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && (hasSound || SDL_GetNumAudioDevices(0) > 0);
     SDL_AudioDeviceID opened = isWorthIt ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
-    if (std::exchange(hasSound, opened != 0) && !opened) Log::Info("There is no sound: " + Text(SDL_GetError()));
+    if (hasSound && !opened) Log::Info("There is no sound: " + Text(SDL_GetError()));
+    hasSound = opened != 0;
     if (!opened) return;
     {
         std::lock_guard lock(mutex);
@@ -176,7 +183,7 @@ static void OpenDevice() {
 }
 
 void Mixer::KeepDevice() {
-    // A sound server that restarts is back soon. Where there is no card, the player sees each look as a hitch.
+    // A sound server that restarts is back soon. Where there is no sound card, looks are rare, since the player sees each as a hitch.
     constexpr double kPause = 5, kPauseWithoutSound = 60;
     if (Clock::RealNow() < nextLook) return;
     if (!device || SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
@@ -194,7 +201,8 @@ void Mixer::CloseDevice() {
         device = 0;
         silentSince = lastSound = Clock::RealNow();
     }
-    // Or the next device would be sought on a sound server that has ended. If there was none, this would end the events' subsystem instead.
+    // Otherwise SDL would seek the next device on a sound server that has ended. Where audio never started, the call would end the events'
+    // subsystem instead.
     if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     nextLook = 0;
 }

@@ -4,14 +4,13 @@
 
 namespace engine {
 
-/// How a voice sounds.
 struct VoiceSettings {
     float Volume = 1;  // from 0 to 1
     float Pitch = 1;   // a factor for speed and height, 0 or more
     bool Loops = false;
 };
 
-/// Plays one clip at a time. It may be let go of at any moment, and is silent then.
+/// Plays one clip at a time. Falls silent when it is destroyed.
 class Voice {
 public:
     Voice();
@@ -19,7 +18,7 @@ public:
     Voice(const Voice&) = delete;
     Voice& operator=(const Voice&) = delete;
 
-    /// From `Position` on.
+    /// Plays from `Position` on. Without a clip it is silent.
     void Play(const Asset<AudioClip>& clip);
     void Stop();
     void Pause();
@@ -29,7 +28,7 @@ public:
     bool IsPlaying() const;
     void Set(const VoiceSettings& settings);
 
-    /// In seconds. The beginning, once the clip has ended or was stopped.
+    /// In seconds; 0 once the clip has ended or was stopped.
     double Position() const;
     void SetPosition(double seconds);
 
@@ -40,13 +39,14 @@ private:
     bool _isPaused = false;
 };
 
-/// Adds up what is played. Without a device, as in tests, the same voices move on by the clock and nothing is heard.
+/// Mixes all voices for the sound device. Without a device, as in tests, they move on by the clock and nothing is heard.
 class Mixer {
 public:
-    /// Opens the device, and another when that has gone. Once a frame: the sound server may restart, and headphones may come late.
+    /// Opens the device, and a new one when that has gone: the sound server may restart, and headphones may come late. Call it once a
+    /// frame.
     static void KeepDevice();
     static void CloseDevice();
-    /// Fills this many samples, left and right in turn, as the device does.
+    /// Fills the samples, left and right in turn, with what is heard next.
     static void Mix(std::span<int16_t> samples);
 
     /// Collects the names of the clips that begin while it lives, for tests.
@@ -57,7 +57,7 @@ public:
         Capture(const Capture&) = delete;
         Capture& operator=(const Capture&) = delete;
 
-        /// Those so far, which are forgotten with this.
+        /// Returns the names so far and forgets them.
         Array<Text> Take() { return std::exchange(_clips, {}); }
 
     private:

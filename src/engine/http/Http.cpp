@@ -15,11 +15,11 @@ Http::Script* script = nullptr;
 }  // namespace
 
 struct HttpRequest::State {
-    std::shared_ptr<Transfer> Under;
+    std::shared_ptr<engine::Transfer> Transfer;
     HttpAnswer Answer {.Result = HttpResult::Running, .Status = 0};
 
     ~State() {
-        if (Answer.Result == HttpResult::Running) Under->Cancel();
+        if (Answer.Result == HttpResult::Running) Transfer->Cancel();
     }
 };
 
@@ -46,24 +46,24 @@ Text HttpRequest::Header(std::string_view name) const {
 
 void HttpRequest::Cancel() {
     if (!_state || IsDone()) return;
-    _state->Under->Cancel();
+    _state->Transfer->Cancel();
     _state->Answer = {.Result = HttpResult::ConnectionError, .Status = 0, .Error = "The request was cancelled."};
 }
 
 uint64_t HttpRequest::ReceivedBytes() const {
-    return _state ? _state->Under->Received.load() : 0;
+    return _state ? _state->Transfer->Received.load() : 0;
 }
 
 float HttpRequest::Progress() const {
     if (Result() == HttpResult::Success) return 1;
-    uint64_t total = _state ? _state->Under->Total.load() : 0;
+    uint64_t total = _state ? _state->Transfer->Total.load() : 0;
     return total ? std::min(1.0f, static_cast<float>(ReceivedBytes()) / static_cast<float>(total)) : 0;
 }
 
 HttpRequest Http::Start(HttpCall call) {
     HttpRequest request;
     request._state = std::make_shared<HttpRequest::State>();
-    request._state->Under = std::make_shared<Transfer>(std::move(call));
+    request._state->Transfer = std::make_shared<Transfer>(std::move(call));
     std::weak_ptr<HttpRequest::State> waiting = request._state;
     auto finish = [waiting](HttpAnswer answer) {
         engine::Post([waiting, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
@@ -71,11 +71,15 @@ HttpRequest Http::Start(HttpCall call) {
         });
     };
     if (script) {
-        const HttpCall& asked = request._state->Under->Call;
+        const HttpCall& asked = request._state->Transfer->Call;
         Bytes stored = asked.Options.Store ? asked.Options.Store->Find() : Bytes();
-        finish(stored.IsNull() ? Transfer::Kept(asked, script->_answer(asked)) : HttpAnswer {.Content = std::move(stored)});
+        if (stored.IsNull()) {
+            finish(Transfer::KeepInStore(asked, script->_answer(asked)));
+        } else {
+            finish({.Content = std::move(stored)});
+        }
     } else {
-        Transfer::Start(request._state->Under, finish);
+        Transfer::Start(request._state->Transfer, finish);
     }
     return request;
 }

@@ -23,9 +23,9 @@ struct HttpHeader {
 class HttpStore {
 public:
     virtual ~HttpStore() = default;
-    /// The answer, when it need not be asked for; else null.
+    /// The kept answer; null when the server has to be asked.
     virtual Bytes Find() = 0;
-    /// Takes a fresh answer. What it throws makes the request a `DataError`.
+    /// Takes a new answer. If it throws, the request ends as a `DataError`.
     virtual void Keep(const Bytes& content) = 0;
 };
 
@@ -36,7 +36,6 @@ struct HttpOptions {
     std::shared_ptr<HttpStore> Store;
 };
 
-/// What goes out, and what comes back.
 struct HttpCall {
     Text Method, Address;
     Bytes Content;
@@ -50,7 +49,8 @@ struct HttpAnswer {
     Text Error;  // empty for a success
 };
 
-/// A request under way: await it, or ask once a frame. Letting go of it cancels it. Nothing is tried twice; that is the caller's choice.
+/// A request under way: await it, or ask once a frame. It is cancelled when its last copy is gone. Nothing is tried twice; that is the
+/// caller's choice.
 class HttpRequest {
 public:
     HttpRequest() = default;
@@ -60,15 +60,15 @@ public:
     /// 0 when no answer came.
     int Status() const { return Answer().Status; }
     const NX::Bytes& Bytes() const { return Answer().Content; }
-    /// The content for the caller to keep, without a copy; the request has none afterwards.
+    /// Moves the content out of the request, which has none afterwards.
     NX::Bytes TakeBytes();
     NX::Text Text() const;
-    /// The last one of that name, in any case; null when there is none.
+    /// The last header of that name, whatever its case; null when there is none.
     NX::Text Header(std::string_view name) const;
     NX::Text Error() const { return Answer().Error; }
     void Cancel();
 
-    // These move while the request runs.
+    // These change while the request runs.
     uint64_t ReceivedBytes() const;
     /// From 0 to 1; 0 until the size is known.
     float Progress() const;
@@ -81,8 +81,8 @@ private:
     const HttpAnswer& Answer() const;
 };
 
-/// Fetches from http, https and file addresses. Certificates are always checked. A redirect never leaves http and https, nor https for
-/// http.
+/// Fetches from http, https and file addresses. Certificates are always checked. A redirect leads only to http and https, and never from
+/// https to http, except on this machine.
 class Http {
 public:
     static HttpRequest Get(Text address, HttpOptions options = {});
@@ -110,13 +110,13 @@ private:
 
 class Url {
 public:
-    /// The address that a reference on the page `base` means; empty when that makes none.
+    /// The whole address of a link on the page `base`; empty when that is no valid one.
     static Text Resolve(std::string_view base, std::string_view reference);
     /// In small letters; empty when the address has none.
     static Text Host(std::string_view address);
-    /// Whether it leads to a port that any user of this machine may have.
+    /// True for an address on this machine, where any of its users may have opened the port.
     static bool IsOnThisMachine(std::string_view address);
-    /// One value behind the "?", decoded; null when the address lacks it.
+    /// One value of the part after "?", decoded; null when the address lacks it.
     static Text Query(std::string_view address, std::string_view key);
     /// As a part of an address: everything but letters, digits and "-._~" becomes "%XX".
     static Text Encode(std::string_view text);

@@ -47,7 +47,11 @@ struct LocalServer::State {
                 });
             });
             if (!isServed) Connections.pop_back();
-            Connections.remove_if([](Connection& old) { return old.IsOver && (old.Thread.join(), true); });
+            Connections.remove_if([](Connection& old) {
+                if (!old.IsOver) return false;
+                old.Thread.join();
+                return true;
+            });
         }
     }
 
@@ -95,7 +99,7 @@ LocalServer::~LocalServer() {
     ::shutdown(_state->Port.native_handle(), SHUT_RDWR);  // ends the waiting accept, which closing does not
     _state->Thread.join();
     for (State::Connection& connection : _state->Connections) {
-        // A browser opens connections ahead of its needs, and may never say a word on them.
+        // A browser opens connections ahead of its needs and may never use them.
         ::shutdown(connection.Socket.native_handle(), SHUT_RD);
         if (connection.Thread.joinable()) connection.Thread.join();
     }

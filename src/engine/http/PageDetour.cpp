@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-/// Leads the browser on to pages whose own addresses nobody else may read.
+/// Hides the addresses of pages from other users of this machine: the browser gets a local one, which redirects it once.
 class PageDetour {
 public:
     Text To(const Text& page) {
@@ -24,7 +24,8 @@ private:
     std::map<std::string, Text> _pages;  // by the paths that lead to them
     LocalServer _server {[this](const LocalServer::Request& request) {
         std::lock_guard lock(_mutex);
-        const auto page = request.Method == "GET" ? _pages.extract(request.Target) : decltype(_pages)::node_type();
+        decltype(_pages)::node_type page;
+        if (request.Method == "GET") page = _pages.extract(request.Target);
         return page ? LocalServer::LeadTo(page.mapped()) : LocalServer::Status("404 Not Found");
     }};
 };

@@ -31,7 +31,7 @@ HttpAnswer Failure(HttpResult result, Text error, int status = 0) {
 
 }  // namespace
 
-HttpAnswer Transfer::Kept(const HttpCall& call, HttpAnswer answer) {
+HttpAnswer Transfer::KeepInStore(const HttpCall& call, HttpAnswer answer) {
     HttpStore* store = call.Options.Store.get();
     if (!store || answer.Result != HttpResult::Success) return answer;
     try {
@@ -44,7 +44,6 @@ HttpAnswer Transfer::Kept(const HttpCall& call, HttpAnswer answer) {
 
 namespace {
 
-// One transfer on the network.
 class Download {
 public:
     Download(std::shared_ptr<Transfer> transfer, Transfer::FinishFunction finish)
@@ -112,7 +111,7 @@ public:
                 answer.Result = HttpResult::StatusError;
                 answer.Error = Format("The server answered with status {0}.", status);
             } else {
-                answer = Transfer::Kept(_transfer->Call, std::move(answer));
+                answer = Transfer::KeepInStore(_transfer->Call, std::move(answer));
             }
         }
         _finish(std::move(answer));
@@ -138,16 +137,18 @@ private:
     void Moved(curl_off_t total, curl_off_t received, curl_off_t sent) {
         _transfer->Total = static_cast<uint64_t>(total);
         _transfer->Received = static_cast<uint64_t>(received);
-        if (std::exchange(_moved, received + sent) != received + sent) _lastByte = std::chrono::steady_clock::now();
+        if (_moved != received + sent) _lastByte = std::chrono::steady_clock::now();
+        _moved = received + sent;
     }
     Array<HttpHeader> ReadHeaders() const {
         Array<HttpHeader> headers;
-        for (curl_header* at = nullptr; (at = curl_easy_nextheader(Easy(), CURLH_HEADER, -1, at));) headers.Add({at->name, at->value});
+        auto after = [&](curl_header* header) { return curl_easy_nextheader(Easy(), CURLH_HEADER, -1, header); };
+        for (curl_header* at = after(nullptr); at; at = after(at)) headers.Add({at->name, at->value});
         return headers;
     }
 };
 
-// A file address is a plain path behind "file://"; one that came through an address library has its special characters encoded.
+// After "file://" comes a plain path. An address library may have encoded it, so that is tried next.
 HttpAnswer ReadLocal(Transfer& transfer) {
     Text path = transfer.Call.Address.View().substr(std::string_view("file://").size());
     Bytes content = ReadFile(path);
@@ -158,10 +159,10 @@ HttpAnswer ReadLocal(Transfer& transfer) {
     transfer.Total = transfer.Received = content.Count();
     if (transfer.Call.Method == "HEAD") return answer;
     answer.Content = std::move(content);
-    return Transfer::Kept(transfer.Call, std::move(answer));
+    return Transfer::KeepInStore(transfer.Call, std::move(answer));
 }
 
-// The answer of a transfer that needs no network.
+// The answer from the store or a local file; none when the network is needed.
 std::optional<HttpAnswer> FindHere(Transfer& transfer) {
     if (HttpStore* store = transfer.Call.Options.Store.get()) {
         if (Bytes content = store->Find(); !content.IsNull()) {

@@ -16,8 +16,8 @@ public:
     /// Calls `finish` on another thread, unless the transfer is cancelled first.
     static void Start(std::shared_ptr<Transfer> transfer, FinishFunction finish);
     void Cancel();
-    /// Hands a success to the store of the call, if it has one. Its refusal makes a `DataError`.
-    static HttpAnswer Kept(const HttpCall& call, HttpAnswer answer);
+    /// Hands a successful answer to the store of the call, if there is one. What the store refuses becomes a `DataError`.
+    static HttpAnswer KeepInStore(const HttpCall& call, HttpAnswer answer);
     bool IsCancelled() const { return _isCancelled; }
 
     const HttpCall Call;

@@ -8,7 +8,7 @@ namespace engine {
 enum class FogFormula : uint8_t { Linear, Exponential, ExponentialSquared };
 ENUM(FogFormula)
 
-/// The fog of the scene, to read and write as a whole.
+/// The fog of the scene. Timelines set it; drawing does not show it.
 struct Fog {
     bool IsOn = false;
     FogFormula Formula = FogFormula::ExponentialSquared;

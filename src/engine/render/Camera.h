@@ -8,7 +8,7 @@ namespace engine {
 
 class Camera;
 
-/// The cameras that are drawn after another one, in this order.
+/// The cameras that are drawn over another one, the last on top.
 class CameraStack {
 public:
     bool Contains(const Handle<Camera>& camera) const { return _cameras.Contains(camera); }
@@ -31,23 +31,23 @@ struct View {
     Vector3 Position;
     Quaternion Rotation;
     float ViewSize = 360;        // half the height that is seen, in units
-    float Perspective = 0;       // the distance at which that holds; 0: at every distance
+    float Perspective = 0;       // the distance at which `ViewSize` holds; 0: at every distance
     Vector2 Screen {1280, 720};  // in pixels
 
     /// In pixels from the left bottom corner, and the distance from the viewer.
     Vector3 ToScreen(Vector3 point) const;
     Vector3 ToWorld(Vector2 pixel, float distance) const;
-    /// For an object's flat space, given its place in the world. False when it lies behind the viewer.
+    /// Finds how the flat space of an object lies on the screen, given its matrix to the world. False when it lies behind a viewer with
+    /// perspective.
     bool Find(const Matrix& world, PixelMap& map) const;
 
 private:
     float PixelsPerUnit(float distance) const;
 };
 
-/// Looks at the world along its z axis. The main camera is drawn, and those in its stack.
+/// Looks at the world along its z axis. Only the main camera and those in its stack are drawn.
 ///
-/// It sees the canvases that name it, and everything outside canvases that lies on the same layer as the camera itself; nothing on layer
-/// 31.
+/// It sees the canvases that name it, and everything outside canvases that lies on the camera's own layer. Layer 31 is never drawn.
 class Camera final : public Component {
     COMPONENT(Camera)
 
@@ -61,7 +61,7 @@ public:
 
     /// In pixels from the left bottom corner of the screen; z is the distance from the camera.
     Vector3 ToScreen(Vector3 point) const { return GetView().ToScreen(point); }
-    /// The same as shares of the screen, 0 to 1.
+    /// Like `ToScreen`, but x and y are shares of the screen, 0 to 1.
     Vector3 ToViewport(Vector3 point) const;
     Vector3 ToWorld(Vector2 pixel, float distance) const { return GetView().ToWorld(pixel, distance); }
 

@@ -29,17 +29,17 @@ public:
     bool hit = false;
     MaskMode maskMode = MaskMode::None;
 
-    /// Its own one, else that of the canvas or group around it. Within one order what is nearer to the camera lies on top, and
-    /// at one depth the later objects of the tree. On a canvas z counts only for what has an order of its own.
+    /// Its own one, else that of the canvas or group around it. Within one order, what is nearer to the camera lies on top, and at the same
+    /// depth the later object of the tree. On a canvas, depth counts only for what has an order of its own.
     engine::SortLayer SortLayer() const;
     void SetSortLayer(engine::SortLayer layer) { _sortLayer = layer; }
     int SortOrder() const;
     void SetSortOrder(int order) { _sortOrder = order; }
 
-    /// Its material for it alone: a copy on first use.
+    /// A copy of its material for this drawable alone, made on first use.
     Asset<engine::Material> OwnMaterial();
 
-    /// Draws itself at its place. What the pen draws wears the material; `color` is for the drawable to use.
+    /// Draws itself in its object's space. The pen applies the material; `color` is for the drawable to apply.
     virtual void Draw(Pen& pen) = 0;
     /// Whether it covers a point of the object's space. By default it covers the object's rectangle.
     virtual bool Covers(Vector2 point) const;
@@ -60,12 +60,11 @@ struct DrawState {
 
     SortLayer Layer = SortLayer::Default;
     int32_t Order = 0;
-    bool IsGroup = false;      // drawables keep to the layer and order, and sort among themselves only
-    bool HasOwnOrder = false;  // a scope on this very object has given the order, so its tree lies at its depth
+    bool IsGroup = false;      // in a `SortGroup`: all keep to its layer and order, and sort among themselves
+    bool HasOwnOrder = false;  // a scope on this very object sets the order, so its tree is drawn at its depth
 
-    /// On a canvas: the one camera that sees them, or none when they lie over everything.
     bool IsCanvas = false;
-    Camera* SeenBy = nullptr;
+    Camera* SeenBy = nullptr;  // on a canvas: the only camera that sees it; null: it lies over everything
 
     /// Cuts away what lies outside a rectangle of the object's space.
     void ClipTo(const Rect& area);
@@ -76,11 +75,11 @@ class DrawScope : public Component {
     COMPONENT(DrawScope)
 
 public:
-    /// While it is enabled.
+    /// Changes the state for its object and all below, while it is enabled.
     virtual void Change(DrawState& state) const = 0;
 };
 
-/// Draws its whole tree as one thing: its drawables sort among themselves only.
+/// Draws its whole tree as one thing: its drawables sort among themselves only. A group inside another one changes nothing.
 class SortGroup final : public DrawScope {
     COMPONENT(SortGroup)
 

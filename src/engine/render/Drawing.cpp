@@ -39,7 +39,7 @@ PixelRect PixelsAround(const Corners& corners, float border = 0) {
     return {PixelAt(left - border), PixelAt(top - border), PixelAt(right + border), PixelAt(bottom + border)};
 }
 
-/// Those along its sides, which leave what lies inside.
+/// The cuts along the sides of a patch, which keep what lies inside.
 std::array<Cut, 4> CutsAlong(const Patch& patch) {
     constexpr uint8_t kSides[] {Patch::kTop, Patch::kRight, Patch::kBottom, Patch::kLeft};
     Corners corners = CornersOf(patch);
@@ -52,7 +52,7 @@ std::array<Cut, 4> CutsAlong(const Patch& patch) {
     return cuts;
 }
 
-/// Mirrors the picture in place of the box around it, whose corner is the one at the top left from then on.
+/// Makes the sides of a mirrored box lead right and down, so that its corner is the left top one, and mirrors the picture instead.
 void TurnRound(Patch& box) {
     auto turn = [](float& corner, float& way, float& from, float& to) {
         if (way >= 0) return;
@@ -76,7 +76,7 @@ void TakeSmallerCopy(Patch& patch) {
     }
 }
 
-/// In its own size a picture lies on whole pixels, which keeps texts and icons sharp.
+/// Moves a picture that is drawn in its own size to whole pixels, which keeps texts and icons sharp.
 void Sharpen(Patch& box) {
     auto isWhole = [](float size, float from, float to) { return std::abs(size - (to - from)) < 0.02f && from == std::floor(from); };
     if (!isWhole(box.Across.X, box.Left, box.Right) || !isWhole(box.Down.Y, box.Top, box.Bottom)) return;
@@ -88,7 +88,7 @@ void Sharpen(Patch& box) {
 }  // namespace
 
 int PixelAt(float edge) {
-    // What should fall on a centre but for rounding falls on it, so that neighbours share their edge.
+    // An edge that misses a centre only by rounding counts as lying on it, so that neighbours share their edge.
     constexpr float kFar = 1e6f, kHalf = 0.501f;
     return static_cast<int>(std::ceil(std::clamp(edge, -kFar, kFar) - kHalf));
 }
@@ -181,7 +181,7 @@ std::vector<uint64_t> Drawing::TileMarks() const {
     std::vector<uint64_t> marks(size_t(columns) * size_t(rows), 1);
     for (const Entry& entry : _entries) {
         auto words = std::bit_cast<std::array<uint32_t, sizeof(Entry) / 4>>(entry);
-        words[offsetof(Entry, FirstCut) / 4] = 0;  // a place in this frame's list, not a property
+        words[offsetof(Entry, FirstCut) / 4] = 0;  // an index in this frame's list, which does not change the look
         uint64_t mark = 0;
         for (uint32_t word : words) mark = AddMark(mark, word);
         for (uint32_t i = 0; i < entry.CutCount; ++i) {

@@ -16,17 +16,17 @@ struct PixelMap {
     static PixelMap Turned(float degrees, Vector2 origin);
     /// The pixels around a rectangle of the space.
     PixelRect Around(const Rect& area) const;
-    /// False when the space is seen from its edge, so that a pixel is no single point of it.
+    /// Finds the point of the space at a pixel. False when the space is seen from its edge.
     bool ToPoint(Vector2 pixel, Vector2& point) const;
 };
 
 /// The first pixel whose centre is not before an edge.
 int PixelAt(float edge);
 
-/// Lets a picture thin out towards two upright edges of the screen, in pixels.
+/// Lets a picture fade out towards two vertical lines of the screen, in pixels.
 struct SideFade {
     float Left = 0, Right = 0;
-    float Width = 0;  // of each of the two bands; 0: no fade
+    float Width = 0;  // of the band at each line; 0: no fade
 };
 
 /// What happens to the colours of a picture on the way to the screen.
@@ -43,7 +43,7 @@ struct Ink {
 struct Patch {
     Picture From;
     float Left = 0, Top = 0, Right = 0, Bottom = 0;  // the piece, in the picture's pixels
-    Vector2 Corner, Across, Down;                    // of its left top corner, and from there along its upper and left side
+    Vector2 Corner, Across, Down;                    // its left top corner, and the ways from there along its upper and left side
 
     /// Sides that touch another patch and must not fade into what lies below.
     enum Side : uint8_t { kLeft = 1, kTop = 2, kRight = 4, kBottom = 8 };
@@ -53,9 +53,9 @@ struct Patch {
 /// Keeps the side of a straight line, in pixels, where `X * x + Y * y + Offset` is not negative.
 struct Cut {
     float X = 0, Y = 0, Offset = 0;
-    bool Joined = false;
+    bool Joined = false;  // as in `Patch`
 
-    /// What lies to the right of the way from one point to another, as seen on the screen.
+    /// Keeps what lies on the right of the way from one point to another, as seen on the screen.
     static Cut RightOf(Vector2 from, Vector2 to, bool joined = false);
     Cut Flipped() const { return {-X, -Y, -Offset, Joined}; }
 };
@@ -77,23 +77,23 @@ public:
     void Paint(const Picture& target, const PixelRect& part) const;
 
     static constexpr int kTile = 64;
-    /// A number for each square of this many pixels, row by row, that changes when it looks different.
+    /// A number for each square of `kTile` pixels, row by row. It changes when the square looks different.
     std::vector<uint64_t> TileMarks() const;
 
 private:
-    // All that the picture of a patch depends on, in 4-byte pieces, since its bytes are compared.
+    // All that decides how a patch looks, in fields of 4 bytes without gaps, since `TileMarks` reads the bytes.
     struct Entry {
-        uint32_t Content[2];  // of the picture; 0 for a plain colour
+        uint32_t Content[2];  // `Picture::Content`; 0 for a plain colour
         float Left, Top, Right, Bottom;
         Vector2 Corner, Across, Down;
-        uint32_t Times, Plus;  // the picture's colours are multiplied by one, the other is added where the picture covers
+        uint32_t Times, Plus;  // the picture's colours are multiplied by `Times`; `Plus` is added where the picture covers
         uint32_t Grey, LeastAlpha;
         SideFade Fade;
         uint32_t FirstCut, CutCount;
         PixelRect Bounds;
-        uint32_t IsBox, IsSolid;  // upright and uncut; hides everything behind it
+        uint32_t IsBox, IsSolid;  // box: upright and uncut; solid: hides everything behind it
 
-        /// False when nothing is left to see.
+        /// Takes over the ink. False when nothing is left to see.
         bool Dye(const Ink& ink);
     };
     class Painter;

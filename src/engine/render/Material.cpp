@@ -60,7 +60,7 @@ void Material::SetColor(std::string_view name, const Color& value) {
     _values.insert_or_assign(Text(name), value);
 }
 
-Ink Material::Wear(Ink ink, const PixelRect& sides) const {
+Ink Material::Apply(Ink ink, const PixelRect& sides) const {
     ink.Grey = GetFloat("_Grey");
     ink.Cutoff = GetFloat("_Cutoff");
     ink.Fade = {float(sides.Left), float(sides.Right), GetFloat("_SideFade") * float(sides.Width())};

@@ -11,12 +11,12 @@ class Material final : public AssetObject {
 public:
     static const AssetKind Kind;
 
-    /// With the values that the shader has by itself.
+    /// Makes one with the shader's own values.
     static Asset<Material> Make(Text shaderName);
     Asset<Material> Copy() const;
 
     const Text& ShaderName() const { return _shader; }
-    /// The shader is known to have it, or it was set.
+    /// True when the shader brings this value, or when it was set.
     bool Has(std::string_view name) const { return _values.contains(name); }
     /// 0 when there is none.
     float GetFloat(std::string_view name) const { return GetColor(name).R; }
@@ -24,8 +24,8 @@ public:
     Color GetColor(std::string_view name) const;
     void SetColor(std::string_view name, const Color& value);
 
-    /// What it makes of the colours of a picture. `sides` is the area towards whose sides it may fade.
-    Ink Wear(Ink ink, const PixelRect& sides = {}) const;
+    /// The ink with this material applied. `sides` is the area towards whose left and right side a picture may fade.
+    Ink Apply(Ink ink, const PixelRect& sides = {}) const;
 
 private:
     Text _shader;

@@ -7,8 +7,8 @@ namespace engine {
 
 namespace {
 
-/// One coordinate of the picture, as it follows from a pixel of the screen. Whole numbers, so that it does not matter in which parts a
-/// frame is painted.
+/// Finds one coordinate in the picture for a pixel of the screen. In whole numbers, so that it does not matter in which parts a frame is
+/// painted.
 struct Track {
     static constexpr int kBits = PixelRows::Line::kBits;
 
@@ -45,11 +45,12 @@ public:
     }
 
     void Run() {
+        // Begins with the last patch that hides everything before it.
         const auto& entries = _drawing._entries;
         size_t first = entries.size();
         while (first > 0 && !(entries[first - 1].IsSolid && entries[first - 1].Bounds.Within(_part) == _part)) --first;
         if (first > 0) {
-            --first;  // hides everything before it
+            --first;
         } else {
             for (int y = _part.Top; y < _part.Bottom; ++y) std::fill_n(_target.RowAt(y) + _part.Left, _part.Width(), 0xFF000000);
         }
@@ -71,7 +72,7 @@ private:
     const Drawing& _drawing;
     const Picture& _target;
     PixelRect _part;
-    // What becomes a row of the target, and how.
+    // Buffers for one row of the target.
     std::vector<uint32_t> _row, _source, _spots;
     std::vector<uint8_t> _shares, _fade;
 
@@ -142,7 +143,7 @@ private:
         std::fill_n(_spots.begin() + count, PixelRows::kSpare, 0);
         int width = last - first + 1;
         _source.resize(std::max(_source.size(), size_t(width) + PixelRows::kSpare));
-        bool isDirect = entry.IsSolid && !IsDyed(entry) && count % 8 == 0;  // a group more would reach into the next part
+        bool isDirect = entry.IsSolid && !IsDyed(entry) && count % 8 == 0;  // groups of eight must not reach into the next part
         PixelRows::Spot before {-1, 0};
         for (int y = area.Top; y < area.Bottom; ++y) {
             PixelRows::Spot place = down.At(down.Place(0, y));
@@ -157,7 +158,7 @@ private:
         }
     }
 
-    /// A box whose pixels lie beside each other as in the picture.
+    /// Paints a box whose pixels lie side by side as they do in the picture.
     void CopyBox(const Entry& entry, const Picture& picture, const PixelRect& area, const Track& down, int first) {
         int count = area.Width();
         for (int y = area.Top; y < area.Bottom; ++y) {
@@ -206,7 +207,7 @@ private:
         }
     }
 
-    /// Finds the pixels of a row that lie within all cuts, and how much of each does.
+    /// Narrows `left` and `right` down to the pixels that lie within all cuts, and finds how much of each does. False when none does.
     bool FindShares(const Entry& entry, int y, int& left, int& right) {
         std::span<const Cut> cuts {_drawing._cuts.data() + entry.FirstCut, entry.CutCount};
         auto inRow = [&](const Cut& cut) { return cut.Y * (float(y) + 0.5f) + cut.Offset; };
@@ -227,7 +228,7 @@ private:
         std::fill_n(_shares.data(), right - left, uint8_t(255));
         for (const Cut& cut : cuts) {
             if (cut.Joined) continue;
-            // From the end where least of the row is left to where all of it is.
+            // Goes inwards from the side that is cut, up to the first pixel that is left whole.
             float reach = inRow(cut) + 0.5f;
             int way = cut.X < 0 ? -1 : 1;
             for (int x = way > 0 ? left : right - 1; x >= left && x < right; x += way) {

@@ -71,7 +71,8 @@ void Particles::Emit() {
 void Particles::OnMotion() {
     if (_isPaused) return;
     auto passed = static_cast<float>(realTime ? Clock::RealFrameSeconds() : Clock::FrameSeconds());
-    const Vector2 back = trail ? Object().ToLocal(std::exchange(_wasAt, Object().WorldPosition())).XY() : Vector2();
+    const Vector2 back = trail ? Object().ToLocal(_wasAt).XY() : Vector2();
+    if (trail) _wasAt = Object().WorldPosition();
     for (Particle& one : _particles) {
         one.Age += passed;
         one.Way += gravity * passed;
@@ -80,7 +81,8 @@ void Particles::OnMotion() {
     std::erase_if(_particles, [](const Particle& one) { return one.Age >= one.Life; });
     if (!_emits) return;
     _time += passed;
-    for (_due += std::clamp(rate, 0.0f, 1e4f) * passed; _due >= 1; --_due) Emit();
+    _due += std::clamp(rate, 0.0f, 1e4f) * passed;
+    for (; _due >= 1; --_due) Emit();
     if (_time < seconds) return;
     _emits = loop;
     _time = 0;
@@ -94,7 +96,11 @@ void Particles::Draw(Pen& pen) {
         Pen own = bright.Within(PixelMap::Turned(one.Angle, one.Place));
         Rect area {-side / 2, -side / 2, side, side};
         Color tint = Mix(color, endColor, share);
-        sprite ? own.Put(*sprite, area, tint) : own.Plain(area, tint);
+        if (sprite) {
+            own.Put(*sprite, area, tint);
+        } else {
+            own.Plain(area, tint);
+        }
     }
 }
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Sends out many small sprites. It plays when it is shown. Two numbers in one field are the least and the most.
+/// Sends out many small sprites, from the moment it is shown.
 class Particles final : public Drawable {
     COMPONENT(Particles)
     static constexpr Motion MotionStep = Motion::Particles;
@@ -13,29 +13,29 @@ public:
     Asset<Sprite> sprite;
     float seconds = 1;  // how long it sends them out
     bool loop = true;
-    float rate = 10;    // a second
-    int32_t burst = 0;  // at once, at the beginning
-    Vector2 life {1, 1};
-    Vector2 speed {100, 100};
+    float rate = 10;                    // a second
+    int32_t burst = 0;                  // at once, at the beginning
+    Vector2 life {1, 1};                // seconds, the least and the most
+    Vector2 speed {100, 100};           // units a second, the least and the most
     float direction = 90, spread = 30;  // degrees, counter-clockwise from the right
     Vector2 area;                       // they start anywhere in a rectangle of this size
     Vector2 gravity;
     float size = 16, endSize = 16;
     Color endColor = Color::Clear;
-    /// Degrees, between these two.
+    /// Each particle begins at an angle between their z, in degrees.
     Vector3 startAngles, startAnglesTo;
     bool glow = false;
     /// What was sent out stays behind when the object moves.
     bool trail = false;
-    /// On the clock that nothing slows down.
+    /// Moves by real time, whatever the scale.
     bool realTime = false;
 
-    // Each with or without those on the objects below.
+    // With `withChildren` also for the particles on the objects below.
     void Play(bool withChildren = true);
     void Pause(bool withChildren = true);
-    /// What is on its way goes on.
+    /// Particles that are on their way go on.
     void StopEmitting(bool withChildren = true);
-    /// Sending out, or particles are left.
+    /// True while it sends them out, or some are left.
     bool IsAlive(bool withChildren = true) const;
 
     void Draw(Pen& pen) override;

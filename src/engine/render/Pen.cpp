@@ -11,7 +11,7 @@ float Share(float value) {
     return value > 0 ? std::min(value, 1.0f) : 0;
 }
 
-/// Parts of a line that are cut in three: where a sprite keeps its size, and the rest.
+/// Cuts a length in three: two borders that keep their size if there is room, and the rest.
 struct Thirds {
     float At[4];
 
@@ -76,7 +76,7 @@ void Pen::PutPiece(const Picture& picture, const Piece& piece, const Rect& area,
     if (KeepWithinPicture(patch)) _drawing.Add(patch, ink, _clip, cuts);
 }
 
-/// Calls `draw` with the part of the area that is filled, and with lines that cut away more.
+/// Calls `draw` with the part of the area that is filled, and with the cuts that shape it further. May call it twice.
 template <class F>
 void Pen::EachFilledPart(const Rect& area, const Fill& fill, F&& draw) {
     float amount = Share(fill.Amount);
@@ -85,11 +85,11 @@ void Pen::EachFilledPart(const Rect& area, const Fill& fill, F&& draw) {
     if (fill.Kind == FillKind::Left) return draw(Rect {area.X, area.Y, area.Width * amount, area.Height}, {});
     if (fill.Kind == FillKind::Bottom) return draw(Rect {area.X, area.Y, area.Width, area.Height * amount}, {});
 
-    // Two halves at most, since the lines of one part keep only what all of them keep.
+    // More than half a turn is drawn in two parts, since several cuts keep only what all of them keep.
     Vector2 center = area.Center();
     float way = fill.Clockwise ? 1 : -1, reach = area.Width + area.Height;
     bool isMirrored = _map.AxisX.X * _map.AxisY.Y - _map.AxisX.Y * _map.AxisY.X > 0;
-    auto behind = [&](float turn, bool joined) {  // what a clockwise hand has passed when it stands there
+    auto behind = [&](float turn, bool joined) {  // keeps what a clock's hand has passed after this share of a turn
         float angle = turn * way * 2 * std::numbers::pi_v<float>;
         Vector2 end = center + Vector2 {std::sin(angle), std::cos(angle)} * reach;
         Cut cut = Cut::RightOf(_map * center, _map * end, joined);

@@ -37,10 +37,11 @@ public:
 
     void Plain(const Rect& area, const Color& color, const Fill& fill = {});
     void Put(const Picture& picture, const Rect& area, const Color& tint = Color::White);
-    /// Its borders keep their size, the rest is stretched.
+    /// The sprite's borders keep their size, the rest is stretched.
     void Put(const Sprite& sprite, const Rect& area, const Color& tint = Color::White, const Fill& fill = {});
-    /// On any four corners: left bottom, left top, right top, right bottom. It is drawn as two triangles that meet at a diagonal.
     enum class Diagonal : uint8_t { Rising, Falling };
+    /// A sprite, or without one a plain colour, on any four corners: left bottom, left top, right top, right bottom. Two triangles are
+    /// drawn, which meet at a diagonal.
     void Stretch(const Sprite* sprite, const Vector2 (&corners)[4], const Color& tint = Color::White, Diagonal fold = Diagonal::Rising);
     void Line(Vector2 from, Vector2 to, float width, const Color& color);
 

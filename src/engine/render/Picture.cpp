@@ -15,14 +15,14 @@ bool IsReadableSize(int64_t width, int64_t height) {
            width * height <= PictureReader::kMaxPixels;
 }
 
-uint32_t Multiply(uint32_t pixel) {
+uint32_t MultiplyByAlpha(uint32_t pixel) {
     uint32_t alpha = pixel >> 24;
     if (alpha == 0 || alpha == 0xFF) return alpha ? pixel : 0;
     auto part = [&](int shift) { return ((pixel >> shift & 0xFF) * alpha + 127) / 255 << shift; };
     return alpha << 24 | part(16) | part(8) | part(0);
 }
 
-uint32_t Divide(uint32_t pixel) {
+uint32_t DivideByAlpha(uint32_t pixel) {
     uint32_t alpha = pixel >> 24;
     if (alpha == 0 || alpha == 0xFF) return pixel;
     auto part = [&](int shift) { return std::min(255u, ((pixel >> shift & 0xFF) * 255 + alpha / 2) / alpha) << shift; };
@@ -37,7 +37,7 @@ Picture ReadPng(std::span<const uint8_t> file) {
         image.format = PNG_FORMAT_BGRA;
         picture = Picture(static_cast<int>(image.width), static_cast<int>(image.height));
         if (png_image_finish_read(&image, nullptr, picture.Pixels().data(), 0, nullptr)) {
-            for (uint32_t& pixel : picture.Pixels()) pixel = Multiply(pixel);
+            for (uint32_t& pixel : picture.Pixels()) pixel = MultiplyByAlpha(pixel);
         } else {
             picture = {};
         }
@@ -85,7 +85,7 @@ Picture::Picture(int width, int height) : _data(std::make_shared<State>()) {
     if (width < 1 || height < 1) throw ArgumentOutOfRange("size");
     _data->Width = width;
     _data->Height = height;
-    // Drawing reads pixels in groups, past the last one too. Fresh memory is clear already, which only `calloc` knows.
+    // Drawing reads pixels in groups, so also some past the last one. Only `calloc` knows that fresh memory is clear already.
     _data->Pixels.reset(static_cast<uint32_t*>(std::calloc(size_t(width) * size_t(height) + 4, sizeof(uint32_t))));
     if (!_data->Pixels) throw std::bad_alloc();
 }
@@ -103,7 +103,7 @@ Picture Picture::Read(std::span<const uint8_t> file) {
 Bytes Picture::ToPng() const {
     if (!_data) return {};
     std::vector<uint32_t> pixels(Pixels().begin(), Pixels().end());
-    for (uint32_t& pixel : pixels) pixel = Divide(pixel);
+    for (uint32_t& pixel : pixels) pixel = DivideByAlpha(pixel);
 
     png_image image {};
     image.version = PNG_IMAGE_VERSION;

@@ -18,6 +18,7 @@ struct PixelRect {
     PixelRect Within(const PixelRect& other) const noexcept {
         return {std::max(Left, other.Left), std::max(Top, other.Top), std::min(Right, other.Right), std::min(Bottom, other.Bottom)};
     }
+    /// The smallest one that holds both.
     PixelRect Around(const PixelRect& other) const noexcept {
         if (IsEmpty()) return other;
         if (other.IsEmpty()) return *this;
@@ -26,7 +27,7 @@ struct PixelRect {
     friend bool operator==(const PixelRect&, const PixelRect&) = default;
 };
 
-/// A picture in memory. Copies share their pixels; an empty one is "none".
+/// A picture in memory. Copies share their pixels. An empty one stands for no picture.
 ///
 /// A pixel is 0xAARRGGBB, its colours multiplied by its alpha: so pictures scale without dark edges.
 class Picture {
@@ -53,9 +54,9 @@ public:
     /// A number for the present pixels, which no other picture has; 0 for none.
     uint64_t Content() const noexcept;
 
-    /// The same picture at half the size, made once. Drawing far below its own size takes it, or fine lines would flicker.
+    /// The picture at half the size, made once. Drawing far below its own size takes this one, or fine lines would flicker.
     Picture Half() const;
-    /// No pixel lets anything shine through.
+    /// True when nothing shines through any pixel.
     bool IsOpaque() const;
 
     friend bool operator==(const Picture& a, const Picture& b) noexcept { return a._data == b._data; }

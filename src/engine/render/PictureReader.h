@@ -5,9 +5,9 @@
 namespace engine {
 
 struct PictureReader {
-    /// Of a picture or a film. A small file can claim any size.
+    /// The limit for a picture or a film, since a small file can claim any size.
     static constexpr int64_t kMaxPixels = 1 << 24;
-    /// For a program that plays without looking: stands in for the reading of PNG files, on any thread.
+    /// For a test that plays without looking: called in place of the reading of PNG files, on any thread.
     static inline Picture (*Instead)(std::span<const uint8_t> file) = nullptr;
 };
 

@@ -7,7 +7,7 @@
 // on every processor. They read up to `kSpare` pixels past the end.
 namespace engine::PixelRows {
 
-// How a function takes vectors is of no matter where all are inlined.
+// The warning is about how functions take vectors, which does not matter where all are inlined.
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wpsabi"
 
@@ -39,7 +39,7 @@ PIXEL_CODE Words Wide(Bytes bytes) {
 PIXEL_CODE Bytes Narrow(Words words) {
     return __builtin_convertvector(words, Bytes);
 }
-/// Of products of two bytes, exactly rounded.
+/// Divides products of two bytes by 255, exactly rounded.
 PIXEL_CODE Words By255(Words product) {
     product += 128;
     return (product + (product >> 8)) >> 8;
@@ -111,7 +111,7 @@ inline void Decolor(uint32_t* row, uint16_t amount, int count) {
     });
 }
 
-/// Clears the pixels that have less alpha.
+/// Clears the pixels that have less than `leastAlpha`.
 inline void CutOff(uint32_t* row, uint32_t leastAlpha, int count) {
     for (int x = 0; x < count; ++x) row[x] = row[x] >> 24 < leastAlpha ? 0 : row[x];
 }
@@ -127,26 +127,26 @@ PIXEL_LOOP void Mask(uint32_t* row, const uint8_t* shares, int count) {
     });
 }
 
-/// Between two rows, the lower one by `weight` of 256.
+/// Mixes two rows. `weight` of 256 is the share of the lower one.
 PIXEL_LOOP void Between(uint32_t* row, const uint32_t* upper, const uint32_t* lower, uint16_t weight, int count) {
     EachFour(row, count, [&](int x, Bytes) {
         return Narrow((Wide(Load<Bytes>(upper + x)) * uint16_t(256 - weight) + Wide(Load<Bytes>(lower + x)) * weight) >> 8);
     });
 }
 
-/// Where a pixel takes its colour from a row: between `At` and the one behind it, that one by `Weight` of 256.
+/// Where a pixel takes its colour from a row: from the pixel `At` and from the next one, whose share is `Weight` of 256.
 struct Spot {
     int32_t At;
     uint32_t Weight;
 };
 
-/// Between the pixels, each second one by its weight of 256.
+/// Mixes the pixels pair by pair. `weights` of 256 are the shares of the second ones.
 PIXEL_CODE Pixels Mix(Pixels first, Pixels second, Pixels weights) {
     Words a = (Words)first, b = (Words)second, weight = (Words)(weights | weights << 16), rest = 256 - weight;
     return (Pixels)(((a & 0xFF) * rest + (b & 0xFF) * weight) >> 8 | (((a >> 8) * rest + (b >> 8) * weight) & 0xFF00));
 }
 
-/// The pixels at eight places, and those behind them.
+/// The pixels at eight places, and the next one after each.
 struct Pairs {
     Pixels At, Behind;
 };
@@ -182,7 +182,7 @@ struct Line {
     int64_t Start, Step;
     int32_t First, Last;  // pixels beyond which nothing is read
 
-    /// In 256ths of a pixel.
+    /// For eight pixels from `x` on, in 256ths of a pixel.
     PIXEL_CODE Places EightFrom(int x) const {
         Longs places = uint64_t(Start + Step * x) + Longs {0, 1, 2, 3, 4, 5, 6, 7} * uint64_t(Step);
         Places spots = __builtin_convertvector(places >> (kBits - 8), Places);

@@ -25,8 +25,8 @@ PixelRect FindInk(const Picture& page, const PixelRect& piece) {
         {before(ink.Left, piece.Left), before(ink.Top, piece.Top), after(ink.Right, piece.Left), after(ink.Bottom, piece.Top)});
 }
 
-/// Most of an atlas page is clear, between its sprites and around what they show. So a sprite keeps a copy of the rest alone, and its
-/// piece reaches out of that.
+/// Makes a sprite that keeps only the pixels that are not clear, since most of an atlas page is. The sprite's piece then reaches out of its
+/// page.
 std::shared_ptr<Sprite> CutOut(const Picture& page, const PixelRect& piece) {
     const PixelRect ink = FindInk(page, piece);
     if (ink == page.Area()) return std::make_shared<Sprite>(page);

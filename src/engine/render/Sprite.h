@@ -15,6 +15,7 @@ public:
     explicit Sprite(Picture picture) : Page(std::move(picture)), Piece(Page.Area()) {}
 
     Picture Page;
+    /// May reach out of the page: what lies outside is clear.
     PixelRect Piece;
     /// The parts at its sides that keep their size when it is stretched.
     Sides Border;
@@ -23,7 +24,6 @@ public:
     Vector2 Size() const { return {float(Piece.Width()), float(Piece.Height())}; }
 };
 
-/// Sprites by name.
 class SpriteAtlas final : public AssetObject {
 public:
     static const AssetKind Kind;
@@ -36,7 +36,7 @@ public:
 
     void Add(Asset<Sprite> sprite);
 
-    /// Stands in for art that is still to come: a plate with the name on it. text/ brings it.
+    /// Draws a plate with the name on it, in place of art that is still to come. Set by text/Plate.cpp.
     static Picture (*DrawBlank)(std::string_view name, int width, int height);
 
 private:

@@ -19,15 +19,15 @@ public:
     Rect Area() const;
 };
 
-/// Lets drawables show only inside or outside of its rectangle, as their `maskMode` says. It reaches those that its camera sees, and
-/// inside a `SortGroup` only those of the group. Cells that lie side by side keep their masks apart by a range of orders each.
+/// Lets drawables show only inside or outside of its rectangle, as their `maskMode` says. It reaches those that its camera sees, and inside
+/// a `SortGroup` only those of the group. Cells that lie side by side keep their masks apart by a range of orders each.
 class SpriteMask final : public Component {
     COMPONENT(SpriteMask)
 
 public:
-    /// Of the drawables that it reaches; none: any.
+    /// The layer of the drawables that it reaches; none: any layer.
     std::optional<SortLayer> sortLayer;
-    /// It reaches the orders above the back one, up to and with the front one.
+    /// It reaches the orders above `backOrder`, up to `frontOrder` itself.
     int32_t backOrder = INT32_MIN, frontOrder = INT32_MAX;
 
     bool Reaches(SortLayer layer, int32_t order) const {

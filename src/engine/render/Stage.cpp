@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-/// What is left of rectangles without another one.
+/// What is left of the rectangles when `hole` is cut out of them.
 std::vector<PixelRect> Without(const std::vector<PixelRect>& parts, const PixelRect& hole) {
     std::vector<PixelRect> rest;
     for (const PixelRect& part : parts) {
@@ -30,7 +30,7 @@ std::vector<PixelRect> Without(const std::vector<PixelRect>& parts, const PixelR
     return rest;
 }
 
-/// In whole steps, so that what was put at one depth stays there whatever the rounding of its matrix.
+/// A distance in whole steps, so that what was put at one depth stays there, however its matrix is rounded.
 int32_t Steps(float distance) {
     constexpr float kPerUnit = 256, kFar = 1e6f;
     return std::abs(distance) < kFar ? static_cast<int32_t>(std::lround(distance * kPerUnit)) : 0;
@@ -38,7 +38,7 @@ int32_t Steps(float distance) {
 
 }  // namespace
 
-/// Goes through the tree once and notes what is drawn, with all that decides about its order.
+/// Goes through the tree once and notes what is drawn.
 class DrawWalk {
 public:
     DrawWalk() : _screen(ScreenArea()) {
@@ -54,23 +54,24 @@ public:
             if (root->IsVisible()) Visit(*root, {}, {.Clip = _screen}, {});
         }
         for (Found& found : _found) {
-            if (found.What.What->maskMode != MaskMode::None) Mask(found);
+            if (found.Seen.What->maskMode != MaskMode::None) Mask(found);
         }
-        std::erase_if(_found, [](const Found& found) { return found.What.Clip.IsEmpty(); });
+        std::erase_if(_found, [](const Found& found) { return found.Seen.Clip.IsEmpty(); });
         std::stable_sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
         std::vector<Seen> seen;
         seen.reserve(_found.size());
-        for (Found& found : _found) seen.push_back(std::move(found.What));
+        for (Found& found : _found) seen.push_back(std::move(found.Seen));
         return seen;
     }
 
 private:
+    /// What decides about the order, the most important first. In a `SortGroup` all before `LayerInGroup` is that of the group.
     struct Rank {
         size_t Camera;
         SortLayer Layer;
         int32_t Order;
         int32_t Nearness;
-        int Place;  // in the tree; these two are the group's for what is drawn as one thing
+        int Place;  // in the tree
         SortLayer LayerInGroup;
         int32_t OrderInGroup;
         int32_t NearnessInGroup;
@@ -80,7 +81,7 @@ private:
     };
     struct Found {
         DrawWalk::Rank Rank;
-        Seen What;
+        engine::Seen Seen;
     };
     struct FoundMask {
         const SpriteMask* Mask;
@@ -90,17 +91,13 @@ private:
     };
     /// What an object hands down to its children beside the `DrawState`.
     struct Branch {
-        int Group = -1;     // the place of the sort group that it lies in
+        int Group = -1;     // the place of the sort group that it lies in; -1: none
         int32_t Depth = 0;  // of the canvas or group that it is drawn with
-        // A canvas counts z alone, so that a card that turns over stays in front of its table.
+        // On a canvas only z counts as depth, so that a card that turns over stays in front of its table.
         std::optional<int32_t> CanvasDepth;  // of the outermost canvas; none outside of it
-        float Z = 0;                         // from there on
+        float Z = 0;                         // the sum of all z below that canvas
 
-        /// Goes on to an object on the canvas, and gives its depth.
-        int32_t GoOnBy(float z) {
-            Z += z;
-            return *CanvasDepth + Steps(std::round(Z));
-        }
+        int32_t DepthOnCanvas() const { return *CanvasDepth + Steps(std::round(Z)); }
         /// Notes what begins with an object: a group, the canvas, or a depth for all that is drawn with it.
         void Enter(const DrawState& state, int place, int32_t depth) {
             if (state.IsGroup && Group < 0) Group = place;
@@ -129,12 +126,15 @@ private:
         if (camera && camera->IsActive()) _eyes.push_back({camera.Get(), camera->GetView()});
     }
 
-    /// The camera that sees the object, as a place in the drawing order; behind the last one lies what is over everything.
+    /// The index in `_eyes` of the camera that sees the object; the one after the last for what lies over everything, `kNone` when nobody
+    /// sees it.
     size_t EyeFor(const SceneObject& object, const DrawState& state) const {
         constexpr int kUnseen = 31;
         if (object.Layer() == kUnseen) return kNone;
         for (size_t i = 0; i < _eyes.size(); ++i) {
-            if (state.IsCanvas ? _eyes[i].Camera == state.SeenBy : _eyes[i].Camera->Object().Layer() == object.Layer()) return i;
+            Camera* camera = _eyes[i].Camera;
+            bool seesIt = state.IsCanvas ? camera == state.SeenBy : camera->Object().Layer() == object.Layer();
+            if (seesIt) return i;
         }
         return state.IsCanvas && !state.SeenBy ? _eyes.size() : kNone;
     }
@@ -145,7 +145,8 @@ private:
         Matrix world = parent * object.LocalMatrix();
         int place = _place++;
         auto [eye, isSeen] = ApplyScopes(object, world, state);
-        int32_t depth = branch.CanvasDepth ? branch.GoOnBy(object.Position().Z) : DepthOf(eye, world);
+        if (branch.CanvasDepth) branch.Z += object.Position().Z;
+        int32_t depth = branch.CanvasDepth ? branch.DepthOnCanvas() : DepthOf(eye, world);
         branch.Enter(state, place, depth);
         if (isSeen && !state.Clip.IsEmpty()) {
             for (auto& component : object.RawComponents()) {
@@ -162,27 +163,30 @@ private:
         }
     }
 
-    /// Before its start a window does not show yet what it will be.
+    /// An object is not drawn before its start, since a window is only filled there.
     static bool HasStarted(const SceneObject& object) {
         return std::ranges::all_of(object.RawComponents(),
                                    [](auto& component) { return !component->IsActive() || component->HasStarted(); });
     }
 
-    /// Each scope goes by where the object lies on the screen, so one that gives it to another camera moves it there at once.
+    /// Each scope goes by where the object lies on the screen, so that is found anew when one gives it to another camera.
     Sight ApplyScopes(const SceneObject& object, const Matrix& world, DrawState& state) const {
         size_t eye = EyeFor(object, state);
-        bool isSeen = Look(eye, world, state);
+        bool isSeen = FindMap(eye, world, state);
         state.HasOwnOrder = false;
         for (auto& component : object.RawComponents()) {
             auto* scope = dynamic_cast<DrawScope*>(component.get());
             if (!scope || !scope->IsActive()) continue;
             scope->Change(state);
-            if (size_t other = EyeFor(object, state); other != eye) isSeen = Look(eye = other, world, state);
+            size_t other = EyeFor(object, state);
+            if (other == eye) continue;
+            eye = other;
+            isSeen = FindMap(eye, world, state);
         }
         return {eye, isSeen};
     }
 
-    bool Look(size_t eye, const Matrix& world, DrawState& state) const {
+    bool FindMap(size_t eye, const Matrix& world, DrawState& state) const {
         if (eye == kNone) return false;
         return (eye < _eyes.size() ? _eyes[eye].View : _over).Find(world, state.Map);
     }
@@ -208,7 +212,7 @@ private:
     }
 
     void Mask(Found& found) const {
-        Seen& seen = found.What;
+        Seen& seen = found.Seen;
         std::vector<PixelRect> inside, outside {seen.Clip};
         for (const FoundMask& mask : _masks) {
             if (!Reaches(mask, found.Rank)) continue;
@@ -238,9 +242,8 @@ const Seen* FindTop(std::span<const Seen> all, Vector2 pixel) {
     for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
         Vector2 point;
         auto holdsIt = [&](const PixelRect& part) { return part.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)); };
-        bool isHit =
-            seen->What->hit && std::ranges::any_of(seen->Shown(), holdsIt) && seen->Map.ToPoint(pixel, point) && seen->What->Covers(point);
-        if (isHit) return &*seen;
+        if (!seen->What->hit || std::ranges::none_of(seen->Shown(), holdsIt)) continue;
+        if (seen->Map.ToPoint(pixel, point) && seen->What->Covers(point)) return &*seen;
     }
     return nullptr;
 }
@@ -282,7 +285,7 @@ void DrawAll(Drawing& drawing) {
     for (const Seen& seen : SeeAll()) {
         Ink ink {.Tint = Color::White.WithAlpha(seen.Alpha)};
         if (seen.What->material) {
-            ink = seen.What->material->Wear(ink, seen.Sides.IsEmpty() ? seen.Map.Around(seen.What->Object().Bounds()) : seen.Sides);
+            ink = seen.What->material->Apply(ink, seen.Sides.IsEmpty() ? seen.Map.Around(seen.What->Object().Bounds()) : seen.Sides);
         }
         for (const PixelRect& part : seen.Shown()) {
             Pen pen(drawing, seen.Map, part, ink);

@@ -19,28 +19,28 @@ struct Seen {
     std::span<const PixelRect> Shown() const { return Parts.empty() ? std::span(&Clip, 1) : std::span(Parts); }
 };
 
-/// Every visible drawable that is not hidden from all cameras, the topmost last. Drawing and aiming both go by it.
+/// Every visible drawable that a camera sees or that lies over everything, the topmost last. Drawing and aiming both go by it.
 std::vector<Seen> SeeAll();
 
 /// What a press at this place meets, in pixels from the left bottom corner.
 std::optional<Seen> FindTop(Vector2 position);
-/// The same among what `SeeAll` gave, in pixels from the left top corner; null for nothing.
+/// What a press at this place meets in a result of `SeeAll`, in pixels from the left top corner; null for nothing.
 const Seen* FindTop(std::span<const Seen> all, Vector2 pixel);
 
-/// Where a player would press an object: in the middle of it, or of what it holds, or near a corner when something covers that. In pixels
-/// from the left bottom corner; none when it cannot be seen.
+/// Where a player would press an object: in the middle of what it shows first, or near a corner when something covers that. If all of these
+/// are covered, still the middle. In pixels from the left bottom corner; none when it cannot be seen.
 std::optional<Vector2> FindOnScreen(const SceneObject& object);
 
 /// How an object that draws itself lies on the screen; none when it cannot be seen.
 std::optional<Seen> FindSeen(const SceneObject& object);
 
-/// The point of such an object's space at a place on the screen, in pixels from the left bottom corner.
+/// The point of an object's own space at a place on the screen, in pixels from the left bottom corner; none when it cannot be seen.
 std::optional<Vector2> FindPoint(const SceneObject& object, Vector2 pixel);
 
 /// Records the frame as it stands.
 void DrawAll(Drawing& drawing);
 
-/// The frame as it stands, also when nothing is shown on a screen; it may fail and then gives none.
+/// A picture of the frame as it stands, also when there is no window.
 Picture Capture();
 
 }  // namespace engine

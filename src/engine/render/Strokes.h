@@ -13,13 +13,13 @@ class Line final : public Drawable {
 public:
     Array<Vector2> points;
     float width = 4;
-    /// At the last point; `color` is that at the first.
+    /// The colour at the last point; `color` is that at the first.
     Color endColor;
 
     void Draw(Pen& pen) override;
 };
 
-/// Stays behind an object that moves, and fades.
+/// A fading stripe behind an object that moves.
 class Trail final : public Drawable {
     COMPONENT(Trail)
     static constexpr Motion MotionStep = Motion::Particles;

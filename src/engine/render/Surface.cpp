@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-/// Each row of tiles gives its own parts, so that several threads have something to do.
+/// The parts that differ, apart for each row of tiles, so that several threads have something to do.
 std::vector<PixelRect> ChangedParts(const std::vector<uint64_t>& before, const std::vector<uint64_t>& now, const PixelRect& area) {
     constexpr int kTile = Drawing::kTile;
     std::vector<PixelRect> parts;

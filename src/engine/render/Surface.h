@@ -7,9 +7,9 @@ namespace engine {
 /// The pixels that are shown. The window gets the same ones as a screenshot.
 class Surface {
 public:
-    /// Paints what differs from the frame before, and gives those parts.
+    /// Paints what differs from the frame before, and returns those parts.
     std::vector<PixelRect> Show(const Drawing& drawing);
-    /// What stands there now.
+    /// The frame that was shown last.
     const Picture& Shown() const { return _shown; }
 
 private:
@@ -20,7 +20,7 @@ private:
 /// Shows the frame in the window, if there is one.
 void ShowInWindow(const Drawing& drawing);
 
-/// The pixels of the window, or of one that could be there.
+/// The screen in whole pixels, also without a window.
 PixelRect ScreenArea();
 
 }  // namespace engine

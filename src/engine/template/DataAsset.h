@@ -19,7 +19,7 @@ public:
 
 private:
     struct Source;
-    std::shared_ptr<Source> _source;  // until the assets that it names can be found
+    std::shared_ptr<Source> _source;  // until the record is read on the main thread
     AnyRef _record;
 
     static AnyAsset Decode(const AssetFile& file);

@@ -12,11 +12,10 @@ namespace engine {
 namespace {
 
 constexpr std::string_view kTheme = "Assets/Resources/GUI/Theme.xml";
-// Far above any window's. Without them a few small files could take all memory or time, each saying twice what it is given.
+// Far above what any window needs. Otherwise a few small files could take all memory or time, if each included the next one twice.
 constexpr int kMaxDepth = 100, kMaxElements = 100'000;
 constexpr size_t kMaxLetters = 10'000'000;
 
-/// A file as it was written.
 class SourceText final : public AssetObject {
 public:
     static const AssetKind Kind;
@@ -35,7 +34,7 @@ struct Attribute {
 using Attributes = std::vector<Attribute>;
 
 struct Scope;
-/// An element with the file that it stands in.
+/// An element, and the use of the file that it stands in.
 struct Written {
     pugi::xml_node Node;
     const Scope* In;
@@ -68,8 +67,8 @@ std::optional<Attribute> Take(Attributes& attributes, std::string_view name) {
     return taken;
 }
 
-/// What is left of a stretch when `by` hangs the object on a point: the side that has no size, and lies across the point's edge.
-/// Fails where a side would be left with neither.
+/// What `by` leaves of a `stretch` when it places the object at a point. A side without a size stays stretched along the edge that the
+/// point names: a line with `stretch="width"` is as wide `at="top"`. Fails where that cannot be, as in a corner.
 std::optional<Attribute> KeptStretch(const Attributes& attributes, const Attributes& by) {
     const Attribute* stretch = Find(attributes, "stretch");
     const Attribute* place = Find(by, "anchor") ? Find(by, "anchor") : Find(by, "at");
@@ -89,7 +88,7 @@ std::optional<Attribute> KeptStretch(const Attributes& attributes, const Attribu
 }
 
 void Override(Attributes& attributes, const Attributes& by) {
-    // Who places an object anew gets nothing of its old place, and who gives it a size does not want it stretched all over.
+    // A new place replaces all of the old one. A new size ends a stretch over both sides.
     const Attribute* stretch = Find(attributes, "stretch");
     bool isSized = Find(by, "size") && stretch && stretch->Value == "all";
     if (isSized || Find(by, "at") || Find(by, "anchor") || Find(by, "stretch")) {
@@ -103,7 +102,7 @@ void Override(Attributes& attributes, const Attributes& by) {
     }
 }
 
-/// "./" means the folder of the file that has it, wherever the value ends up.
+/// Writes out each "./", which means the folder of the file that has it, wherever the value ends up.
 std::string WithWholePaths(std::string value, const Text& file) {
     std::string folder(ResolvePath(file, "./"));
     for (size_t at = value.find("./"); at != value.npos; at = value.find("./", at)) {
@@ -171,14 +170,17 @@ private:
         };
         std::string result;
         auto add = [&](std::string_view part) {
-            if ((_letters += part.size()) > kMaxLetters) at.Fail("the values are too long.");
+            _letters += part.size();
+            if (_letters > kMaxLetters) at.Fail("the values are too long.");
             result += part;
         };
-        while (add(takeWhile([](int c) { return c != '$'; })), !text.empty()) {
+        while (true) {
+            add(takeWhile([](int c) { return c != '$'; }));
+            if (text.empty()) return result;
             text.remove_prefix(1);
             if (text.empty() || !std::isalpha(static_cast<unsigned char>(text[0]))) {
                 result += '$';
-                text.remove_prefix(text.starts_with('$'));
+                if (text.starts_with('$')) text.remove_prefix(1);
                 continue;
             }
             std::string value = ValueOf(takeWhile([](int c) { return std::isalnum(c); }), scope, at);
@@ -192,7 +194,6 @@ private:
             }
             add(value);
         }
-        return result;
     }
 
     Attributes Read(const Written& element) {
@@ -202,7 +203,7 @@ private:
             XmlFile::Place at = element.In->Xml->PlaceOf(element.Node, attribute);
             std::string value =
                 Substitute(name == "text" ? std::string(written) : WithWholePaths(std::string(written), element.In->Path), *element.In, at);
-            // An attribute that only hands on a parameter is as good as written by whoever gave that, or not at all.
+            // An attribute that only hands on a parameter counts as written where that got its value, and an empty one as not written.
             const Attribute* handed = written.starts_with('$') ? Find(element.In->Parameters, written.substr(1)) : nullptr;
             if (handed && value.empty() && name != "if" && name != "unless") continue;
             attributes.push_back({name, std::move(value), handed ? handed->At : at});
@@ -218,7 +219,7 @@ private:
         return (when && !holds(*when)) || (unless && holds(*unless));
     }
 
-    /// What the theme says of every such element, then its looks, then its own word.
+    /// What the theme says of all such elements, then its looks, then its own attributes. Later ones win.
     Attributes WithLooks(const char* element, Attributes own) {
         Attributes all;
         auto add = [&](std::string_view look) {
@@ -254,11 +255,12 @@ private:
         return node;
     }
 
-    /// Where the element stands. Those that leave nothing count too, since they take time.
+    /// Counts an element and returns where it stands. Those that are left out count too, since they take time.
     XmlFile::Place Visit(const Written& element, int depth) {
         XmlFile::Place at = element.In->Xml->PlaceOf(element.Node);
         if (depth > kMaxDepth) at.Fail("the objects lie too deep in each other.");
-        if (++_elements > kMaxElements) at.Fail("there are too many objects.");
+        ++_elements;
+        if (_elements > kMaxElements) at.Fail("there are too many objects.");
         return at;
     }
 
@@ -339,7 +341,7 @@ private:
         }
     }
 
-    /// What is no object, with all that is in it.
+    /// Writes what is no object, with all that is in it.
     void WriteSmall(const Written& element, pugi::xml_node parent, int depth) {
         XmlFile::Place at = Visit(element, depth);
         if (element.Node.type() != pugi::node_element) {
@@ -353,7 +355,7 @@ private:
         for (pugi::xml_node child : element.Node.children()) WriteSmall({child, element.In}, node, depth + 1);
     }
 
-    /// The components that the theme has an attribute bring along.
+    /// Adds the components that the theme's `<bring>` names for an attribute of the element.
     void WriteBrought(pugi::xml_node node, const XmlFile::Place& at) {
         for (pugi::xml_node rule : Theme().children("bring")) {
             if (!Is(node, rule.attribute("to").value()) || !node.attribute(rule.attribute("for").value())) continue;

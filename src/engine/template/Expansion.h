@@ -6,26 +6,26 @@ namespace engine {
 
 /// An element with the name of a file in one of these stands for that file. The kit is built in; widgets come with the archives.
 inline constexpr std::string_view kKitFolder = "Assets/Resources/GUI/Kit/", kWidgetFolder = "Assets/Bundles/GUI/Widgets/";
-/// Where the files lie that the program comes with.
+/// The folder of the files that come with the program.
 inline constexpr std::string_view kOwnFolder = "Assets/Resources/";
 
-/// Whether an element stands for an object of a template. All others, data files included, begin with a small letter.
+/// True for an element that stands for an object of a template. All others begin with a small letter, like the roots of tables.
 inline bool IsObjectElement(pugi::xml_node node) {
     const char first = node.name()[0];
     return node.type() == pugi::node_element && !(first >= 'a' && first <= 'z');
 }
 
 /// A template file with the theme, the pieces of the kit and its includes written out, so that only objects and plain values are left.
-/// Errors still name the place where somebody wrote the thing. See docs/templates.md. Include it in source files alone.
+/// Errors still name the place where something was written. See docs/templates.md. Include it in source files alone.
 class Expansion {
 public:
-    /// Throws `FormatError`. For the main thread. One of the program's own files takes nothing from the archives: they could else steer the
-    /// program through it.
+    /// Throws `FormatError`. For the main thread. `isOwn`: the file comes with the program. It then takes nothing from the archives, which
+    /// could else steer the program through it.
     Expansion(const XmlFile& source, const Text& path, bool isOwn);
 
     const XmlFile& Xml() const { return _xml; }
 
-    /// The theme and the kit hold for the game's own files, not for a text that a test makes up.
+    /// Whether the theme and the kit apply: to the game's own files, not to a text that a test makes up.
     static bool IsThemed(const Text& path) { return path.StartsWith("Assets/"); }
 
 private:

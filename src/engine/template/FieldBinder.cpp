@@ -38,7 +38,8 @@ void FieldBinder::BindFields(std::span<const FieldInfo> fields, void* record, Sc
         bool isRecord = type.Kind == TypeKind::Record;
         bool isRecordList = type.Kind == TypeKind::Array && type.Element().Kind == TypeKind::Record;
         bool isHandle = type.Kind != TypeKind::Optional && RefersTo(type, CustomType::Handle);
-        if (isRecord || ((isRecordList || isHandle) && !_said.contains(value))) BindField(field, value, tree, owner + "." + field.FileName);
+        bool mayBind = isRecord || ((isRecordList || isHandle) && !_filled.contains(value));
+        if (mayBind) BindField(field, value, tree, owner + "." + field.FileName);
     }
 }
 
@@ -54,7 +55,10 @@ void FieldBinder::BindField(const FieldInfo& field, void* value, SceneObject& tr
     }
     if (!isList && found.size() > 1) throw FormatError(Format("{0} fits several objects; say which, with a path.", path));
     char* place = static_cast<char*>(isList ? type.Ops->Renew(value, found.size()).First : value);
-    for (Node* target : found) BindValue(element, std::exchange(place, place + element.Size), *target, path);
+    for (Node* target : found) {
+        BindValue(element, place, *target, path);
+        place += element.Size;
+    }
 }
 
 void FieldBinder::BindValue(const TypeInfo& type, void* value, Node& target, const Text& path) {

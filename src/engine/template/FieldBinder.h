@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The objects of this name in a tree, in tree order. Those below another component with a field of that name belong to that one.
+/// The objects of this name in a tree, in tree order, without those below another component that has a field of that name.
 Array<Handle<SceneObject>> FindForField(SceneObject& tree, std::string_view name);
 
 /// Points the handles that a component's template leaves unset to the objects of the same name. A list takes all of that name; a record
@@ -14,14 +14,14 @@ public:
     /// Components of `<with>` that have a name of their own.
     using Names = std::map<const Component*, std::string_view>;
 
-    /// `said` holds the addresses of the fields that the template has set.
-    FieldBinder(const std::set<const void*>& said, const Names& names) : _said(said), _names(names) {}
+    /// `filled` holds the addresses of the fields that the template has filled.
+    FieldBinder(const std::set<const void*>& filled, const Names& names) : _filled(filled), _names(names) {}
 
-    /// Gives the fields that need an object and have none. Throws `FormatError` when a name fits several objects, or a wrong one.
+    /// Returns the fields that need an object and found none. Throws `FormatError` when a name fits several objects, or a wrong one.
     Array<Text> Bind(Component& component);
 
 private:
-    const std::set<const void*>& _said;
+    const std::set<const void*>& _filled;
     const Names& _names;
     Array<Text> _unbound;
 

@@ -35,11 +35,11 @@ void FieldReader::WantAssets(pugi::xml_node node, const AssetFile& file) {
         return false;
     };
     wantAllOf(node);
-    node.find_node(wantAllOf);  // a loop, however deep the elements lie in each other
+    node.find_node(wantAllOf);  // reaches all elements in a loop, however deep they lie in each other
 }
 
 void FieldReader::Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const {
-    if (_said) _said->insert(field.Address);
+    if (_filled) _filled->insert(field.Address);
     if (ReadValue(*field.Type, attribute.value(), field.Address, _context)) return;
     _xml.Fail(node, attribute, Format("\"{0}\" is no value for {1}.", attribute.value(), attribute.name()));
 }
@@ -47,7 +47,7 @@ void FieldReader::Read(pugi::xml_node node, pugi::xml_attribute attribute, const
 void FieldReader::ReadElement(pugi::xml_node node, const Field& field) const {
     if (node.name() == std::string_view("list")) {
         if (field.Type->Kind != TypeKind::Array) _xml.Fail(node, Format("{0} is no list.", node.attribute("field").value()));
-        if (_said) _said->insert(field.Address);
+        if (_filled) _filled->insert(field.Address);
         auto items = node.children("item");
         auto count = std::distance(items.begin(), items.end());
         for (pugi::xml_node other : node.children()) {

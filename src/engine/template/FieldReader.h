@@ -5,16 +5,16 @@
 
 namespace engine {
 
-/// Fills described fields as template and data files write them. What is wrong becomes an error with its place. Include it in source
-/// files alone.
+/// Fills described fields as template and data files write them. What is wrong becomes an error with its place. Include it in source files
+/// alone.
 class FieldReader {
 public:
-    /// `said` gets the address of each field that is set.
-    FieldReader(const XmlFile& xml, ValueContext context, std::set<const void*>* said = nullptr)
-        : _xml(xml), _context(std::move(context)), _said(said) {}
+    /// `filled` gets the address of each field that is filled.
+    FieldReader(const XmlFile& xml, ValueContext context, std::set<const void*>* filled = nullptr)
+        : _xml(xml), _context(std::move(context)), _filled(filled) {}
 
     void Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const;
-    /// What `<set>` and `<list>` give the field that they name.
+    /// Fills a field from the `<set>` or `<list>` that names it.
     void ReadElement(pugi::xml_node node, const Field& field) const;
     /// Every attribute and small element is a field of the record.
     void ReadRecord(pugi::xml_node node, const Field& record) const;
@@ -27,7 +27,7 @@ public:
 private:
     const XmlFile& _xml;
     ValueContext _context;
-    std::set<const void*>* _said;
+    std::set<const void*>* _filled;
 
     void ReadItem(pugi::xml_node item, const Field& element) const;
 };

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// On the root of every template that refers to others: each copy in the world keeps them alive, the template itself does not.
+/// Stands on the root of every template that refers to others. Each copy in the world keeps those alive, the template itself does not.
 class TemplateKeeper final : public Component {
     COMPONENT(TemplateKeeper)
 
@@ -49,15 +49,15 @@ struct Template::Source {
 
     AssetFile File;
     XmlFile Xml;
-    // While it is being built, as the search for circles needs it:
-    size_t Order = 0, First = 0;  // its place among the open ones, and the first of these that it leads back to
+    // For the search for circles: its index in `open`, and the least index that it leads back to.
+    size_t Order = 0, First = 0;
     Group Others;
-    bool IsOfCode = false;
+    bool IsOfCode = false;  // made by `Parse`
 };
 
 namespace {
 
-/// Whether the program has come with it. A file of an archive can have the same path.
+/// True for a file that comes with the program. One of an archive can have the same path, so the content counts.
 bool IsOwn(const AssetFile& file) {
     if (!file.Path.StartsWith(kOwnFolder)) return false;
     const Asset<TextAsset> own = BuiltIn::Load<TextAsset>(file.Path.View().substr(kOwnFolder.size()));
@@ -158,7 +158,7 @@ Asset<Template> Template::Parse(std::string_view text, Text path) {
 
 static const bool findsScenes = [] {
     World::SetSceneFinder([](const Text& name) -> std::shared_ptr<const Pattern> {
-        // Those that come with the program are named without their folder. No archive can take their places.
+        // Scenes that come with the program are named without their folder. No archive can take their places.
         auto scene = BuiltIn::Load<Scene>(name);
         if (!scene && IsSafePath(name) && AssetFiles::FindAnywhere(&Scene::Kind, name)) scene = FindAsset<Scene>(name);
         return scene ? scene->Objects() : nullptr;

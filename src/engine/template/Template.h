@@ -19,7 +19,7 @@ public:
     Handle<SceneObject> Root() const { return _objects ? _objects->Root() : nullptr; }
     const std::shared_ptr<const Pattern>& Objects() const { return _objects; }
 
-    /// From a text that is no file, as tests have them; with a path in "Assets/" the theme and the kit hold for it. Throws `FormatError`.
+    /// Makes a template from a text that is no file. The theme and the kit apply if `path` begins with "Assets/". Throws `FormatError`.
     static Asset<Template> Parse(std::string_view text, Text path = "Template");
 
 protected:
@@ -27,9 +27,9 @@ protected:
     friend class TemplateBuilder;
 
     std::shared_ptr<const Pattern> _objects;
-    std::unique_ptr<Source> _source;  // until it is built
+    std::unique_ptr<Source> _source;  // until `CloseGroup`
 
-    /// Keeps alive what copies refer to in other templates. Templates that name each other share one, so they end together.
+    /// Keeps alive what copies refer to, in this template and in others. Templates that name each other share one, so they end together.
     using Group = std::vector<std::shared_ptr<const void>>;
     std::shared_ptr<const Group> _group;
 

@@ -13,11 +13,11 @@ namespace engine {
 
 namespace {
 
-// Those that are no fields of components.
+// Attributes of the object itself, not fields of its component.
 constexpr std::string_view kObjectAttributes[] {"name", "hidden", "tag",   "layer", "anchor", "stretch", "inset",
                                                 "pos",  "size",   "pivot", "scale", "angles", "at",      "grow"};
 
-/// The `size` of sprites in the world, particles and the like, which have no use for a rectangle.
+/// The field `size` of sprites in the world, particles and the like, which have no use for a rectangle.
 Field OwnSize(std::span<Component* const> components) {
     return !components.empty() && dynamic_cast<Drawable*>(components.front()) ? components.front()->FindFileField("size") : Field();
 }
@@ -84,7 +84,7 @@ void TemplateBuilder::AddComponent(pugi::xml_node node, Made& made) {
     if (Steering::Has(*info) && !_maySteer) _xml.Fail(node, Format("\"{0}\" is for the program's own files alone.", node.name()));
     size_t before = made.Object->RawComponents().size();
     made.Object->Add(*info);
-    // It may have brought others along, whose fields stand on its element too.
+    // It may have added others, whose fields may stand on its element too.
     for (auto& component : made.Object->RawComponents().subspan(before)) made.Components.push_back(component.get());
 }
 
@@ -100,24 +100,23 @@ Field TemplateBuilder::FindField(pugi::xml_node at, pugi::xml_attribute attribut
 
 void TemplateBuilder::Fill(const Made& made) {
     pugi::xml_node node = made.Node;
-    XmlFile::Place at;
-    FieldReader reader(
-        _xml,
-        {.File = _path,
-         .Point = [&](const HandleType& type, void* handle, std::string_view name) { return Point(at, *made.Object, type, handle, name); },
-         .OnAsset =
-             [&](const AnyAsset& asset) {
+    XmlFile::Place at;  // of the value that is being read
+    const auto point = [&](const HandleType& type, void* handle, std::string_view name) {
+        return Point(at, *made.Object, type, handle, name);
+    };
+    const auto refuseCircle = [&](const AnyAsset& asset) {
         auto other = Asset<Template>::From(asset);
         if (!other || other->_group) return;
         _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
-    }},
-        &_said);
+    };
+    FieldReader reader(_xml, {.File = _path, .Point = point, .OnAsset = refuseCircle}, &_filled);
     if (!made.Single) SetUp(made);
     for (pugi::xml_attribute attribute : node.attributes()) {
         std::string_view name = attribute.name();
-        bool isOfObject =
-            std::ranges::find(kObjectAttributes, name) != std::end(kObjectAttributes) && !(name == "size" && OwnSize(made.Components));
-        if (made.Single ? name == "name" : isOfObject) continue;
+        bool isOwnSize = name == "size" && OwnSize(made.Components);
+        bool isOfObject = !isOwnSize && std::ranges::find(kObjectAttributes, name) != std::end(kObjectAttributes);
+        bool isReadAlready = made.Single ? name == "name" : isOfObject;
+        if (isReadAlready) continue;
         at = _xml.PlaceOf(node, attribute);
         if (name == "enabled" && !made.Components.empty()) {
             made.Components.front()->Enable(_xml.Get<bool>(node, "enabled"));
@@ -160,8 +159,8 @@ void TemplateBuilder::PlaceInLine(pugi::xml_node node, SceneObject& object) {
     Handle<LayoutSize> asked = object.Get<LayoutSize>();
     if (!line || node.select_node("with/LayoutSize[@ignore='true']")) return;
 
-    // A side that is not given, or 0: across the line it takes all the room, along it what its content needs or,
-    // where that is not known and it would have filled its parent, what is left.
+    // A side that is not given, or 0, takes all the room across the line. Along the line it takes what its content needs or, where that is
+    // not known and it would have filled its parent, what is left.
     Vector2 size = _xml.Get<Vector2>(node, "size");
     bool isRow = line->Direction() == Axis::Horizontal;
     float Vector2::* along = isRow ? &Vector2::X : &Vector2::Y;
@@ -173,7 +172,8 @@ void TemplateBuilder::PlaceInLine(pugi::xml_node node, SceneObject& object) {
         to.*along = from.*along;
         high.*along = low.*along + size.*along;
     }
-    if (((size.*across == 0 && !asked) || from.*across != to.*across) && !node.attribute("inset")) {
+    bool fillsAcross = (size.*across == 0 && !asked) || from.*across != to.*across;
+    if (fillsAcross && !node.attribute("inset")) {
         from.*across = 0;
         to.*across = 1;
         low.*across = isRow ? line->padding.Bottom : line->padding.Left;
@@ -236,8 +236,14 @@ void TemplateBuilder::ReadAnchors(pugi::xml_node node, Vector2& from, Vector2& t
     if (sides != "all" && sides != "width" && sides != "height") {
         _xml.Fail(node, stretch, Format("\"{0}\" is none of all, width, height.", sides));
     }
-    if (sides != "height") from.X = 0, to.X = 1;
-    if (sides != "width") from.Y = 0, to.Y = 1;
+    if (sides != "height") {
+        from.X = 0;
+        to.X = 1;
+    }
+    if (sides != "width") {
+        from.Y = 0;
+        to.Y = 1;
+    }
 }
 
 TemplateBuilder::Named TemplateBuilder::Find(const XmlFile::Place& at, std::string_view path, const SceneObject& from) const {
@@ -251,7 +257,8 @@ TemplateBuilder::Named TemplateBuilder::Find(const XmlFile::Place& at, std::stri
         for (const SceneObject* around = &from; around && !one.Object->IsWithin(*around); around = around->Parent().Get()) ++rank.second;
         if (name.size() < path.size()) one = {one.Object->Child(path.substr(name.size() + 1)).Get(), nullptr};
         if (!one.Object || (!best.empty() && rank > bestRank)) continue;
-        if (rank != std::exchange(bestRank, rank)) best.clear();
+        if (rank != bestRank) best.clear();
+        bestRank = rank;
         best.push_back(one);
     }
     if (best.empty()) at.Fail(Format("there is no object \"{0}\".", path));
@@ -264,7 +271,7 @@ void TemplateBuilder::BindByName(const Made& made) {
     for (Component* component : made.Components) {
         Array<Text> unbound;
         try {
-            unbound = FieldBinder(_said, _componentNames).Bind(*component);
+            unbound = FieldBinder(_filled, _componentNames).Bind(*component);
         } catch (const FormatError& error) {
             at.Fail(error.Message());
         }

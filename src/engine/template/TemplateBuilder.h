@@ -10,7 +10,7 @@ namespace engine {
 /// may refer to any of them.
 class TemplateBuilder {
 public:
-    /// Gives another template's root; it may be still without its content. Empty when there is none.
+    /// Finds another template. Its root may still lack its content. Empty when there is none.
     using FindTemplate = std::function<Asset<Template>(std::string_view path)>;
 
     /// `maySteer`: it may have components that steer the program.
@@ -23,7 +23,7 @@ private:
     struct Made {
         pugi::xml_node Node;
         SceneObject* Object;
-        Component* Single;  // one of `<with>`
+        Component* Single;  // a component of `<with>`; else null
         std::vector<Component*> Components;
     };
     struct Named {
@@ -40,7 +40,7 @@ private:
     std::vector<Made> _made;
     std::unordered_map<std::string_view, std::vector<Named>> _names;
     FieldBinder::Names _componentNames;
-    std::set<const void*> _said;
+    std::set<const void*> _filled;
 
     void MakeObject(pugi::xml_node node, SceneObject* parent);
     void AddComponent(pugi::xml_node node, Made& made);

@@ -26,14 +26,19 @@ Text ReadFamily(const AssetFile& file) {
 
 }  // namespace
 
-const AssetKind Font::Kind {"Font", ".ttf .otf .font", [](const AssetFile& file) -> AnyAsset {
+const AssetKind Font::Kind {"Font", ".ttf .otf .font", &Font::Decode, &Font::Finish};
+
+AnyAsset Font::Decode(const AssetFile& file) {
     if (file.Path.ToLower().EndsWith(".font")) return Installed(ReadFamily(file));
     auto font = std::make_shared<Font>();
     font->_file = file.Content;
     return font;
-}, [](AssetObject& asset) {
-    if (auto& font = static_cast<Font&>(asset); font._family.IsEmpty()) font.Install();
-}};
+}
+
+void Font::Finish(AssetObject& asset) {
+    auto& font = static_cast<Font&>(asset);
+    if (font._family.IsEmpty()) font.Install();
+}
 
 Asset<Font> Font::Installed(Text family) {
     auto font = std::make_shared<Font>();

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class AssetFile;
+
 /// A font file, or a `.font` file that names an installed one: `<font family="Noto Sans CJK TC"/>`. Characters that a font lacks come from
 /// the fonts of the system.
 class Font final : public AssetObject {
@@ -23,7 +25,10 @@ public:
 
 private:
     Text _family;
-    Bytes _file;  // until it is first handed out
+    Bytes _file;  // the content, until the font is installed
+
+    static AnyAsset Decode(const AssetFile& file);
+    static void Finish(AssetObject& asset);
     void Install();
 };
 

@@ -11,8 +11,8 @@ namespace {
 /// Where a line may end. Distances count from the start of the paragraph.
 struct Place {
     uint32_t At = 0;         // the byte with which the next line would begin
-    int End = 0, Start = 0;  // of this line without its last blank, and of the next one
-    float Harm = 0;          // that a line's end does here
+    int End = 0, Start = 0;  // where this line ends without its last blank, and where the next one starts
+    float Harm = 0;          // how much a line's end here disturbs the reader
     bool EndsSentence = false;
 };
 
@@ -20,9 +20,9 @@ bool IsOneOf(std::u32string_view letters, gunichar letter) {
     return letters.find(static_cast<char32_t>(letter)) != letters.npos;
 }
 
-/// What the reader loses by a line that ends between these letters. Chinese and Japanese have no blanks, and the library knows no more of
-/// their words than that katakana stay together. But a Japanese phrase ends where kana do, and some letters begin or end one wherever they
-/// stand. Kanji in a row are one word among kana, and a line rather stays short than ends in it; in Chinese they are a whole sentence.
+/// How much a line's end between these letters disturbs the reader. Chinese and Japanese have no blanks, and of their words the library
+/// knows only that katakana stay together. But a Japanese phrase ends where its kana do, and some letters always begin or end one. Kanji in
+/// a row are one word in Japanese, which should rather stay whole; in Chinese they are a whole sentence.
 float HarmBetween(gunichar before, gunichar after, const PangoLogAttr& place, bool isJapanese) {
     constexpr float kInWord = 1, kInPhrase = 0.5f, kInCompound = 0.4f, kInSentence = 0.06f, kAfterPhrase = 0.03f;
     constexpr std::u32string_view kBegin = U"おご第", kEnd = U"を", kFollow = U"を的了嗎吧呢們著";
@@ -56,7 +56,7 @@ std::vector<int> WidthsOf(PangoLayoutLine* line, const char* text, size_t count)
     return widths;
 }
 
-/// The first is the paragraph's start and the last one its end.
+/// Where the paragraph may be broken. The first place is its start, the last one its end.
 std::vector<Place> PlacesIn(PangoLayoutLine* line, const char* text, const PangoLogAttr* attributes) {
     const char *letter = text + line->start_index, *end = letter + line->length;
     const std::vector<int> widths = WidthsOf(line, text, static_cast<size_t>(g_utf8_strlen(letter, line->length)));
@@ -97,9 +97,11 @@ void BreakParagraph(const std::vector<Place>& places, int width, int leastEnd, b
             float harm = ways[from].Harm + places[to].Harm;
             if (!isLast || isCentered) harm += room * room;
             if (isCentered && !isLast && !places[to].EndsSentence) harm += 0.2f;
-            if (isLast && from > 0 && length < leastEnd && length * 2 < places[from].End - places[ways[from].From].Start) harm += 1;
-            const int lines = ways[from].Lines + 1;
-            if (lines < ways[to].Lines || (lines == ways[to].Lines && harm < ways[to].Harm)) ways[to] = {lines, harm, from};
+            const int lengthBefore = from > 0 ? places[from].End - places[ways[from].From].Start : 0;
+            const bool isStump = length < leastEnd && length * 2 < lengthBefore;
+            if (isLast && isStump) harm += 1;
+            const int count = ways[from].Lines + 1;
+            if (count < ways[to].Lines || (count == ways[to].Lines && harm < ways[to].Harm)) ways[to] = {count, harm, from};
         }
         if (ways[to].Lines == std::numeric_limits<int>::max()) return;
     }

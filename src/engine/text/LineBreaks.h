@@ -10,10 +10,11 @@ struct TextLine {
     uint32_t From = 0, To = 0;
 };
 
-/// Breaks what has no room in one line. There are as many lines as must be, none begins inside a word if another place will do, and the
-/// last one has more than a letter or two.
+/// Breaks the paragraphs that are wider than `width`. It makes as few lines as possible, begins none inside a word if another place will
+/// do, and leaves more than a letter or two for the last one.
 ///
-/// `text` is laid out without any wrapping. A paragraph with a word that is too long for the room is left to the library.
+/// `text` must be laid out without wrapping. Paragraphs that fit get no lines, nor do those with a word that is too long: the library
+/// breaks them.
 std::vector<TextLine> BreakLines(PangoLayout* text, int width, bool isCentered);
 
 }  // namespace engine

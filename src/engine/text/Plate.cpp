@@ -33,7 +33,10 @@ Picture DrawPlate(std::string_view name, int width, int height) {
     return plate;
 }
 
-const bool isConnected = (SpriteAtlas::DrawBlank = &DrawPlate, true);
+const bool drawsBlanks = [] {
+    SpriteAtlas::DrawBlank = &DrawPlate;
+    return true;
+}();
 
 }  // namespace
 

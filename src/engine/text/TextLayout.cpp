@@ -12,7 +12,7 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
-// The font library finds its memory by distances in place of pointers, which the leak checker cannot follow.
+// The font library keeps distances in place of pointers, so the leak checker takes its memory for lost.
 extern "C" {
 const char* __lsan_default_suppressions();
 const char* __lsan_default_suppressions() {
@@ -58,7 +58,7 @@ float ToUnits(int size) {
 int FromUnits(float size) {
     return static_cast<int>(std::clamp(size, 0.0f, 1e6f) * PANGO_SCALE);
 }
-/// The least also for what is no number.
+/// The value between these two; `least` for what is no number.
 float Between(float least, float most, float value) {
     return value > least ? std::min(value, most) : least;
 }
@@ -71,7 +71,7 @@ bool TurnsLetters(gunichar sign) {
     return sign == 0x061C || sign == 0x200E || sign == 0x200F || (sign >= 0x202A && sign <= 0x202E) || (sign >= 0x2066 && sign <= 0x2069);
 }
 
-/// Whether a sign shows nothing and does nothing between these others. Inside of a picture it may join, colour or shape it.
+/// True for a sign that is invisible and does nothing between these two others. Inside of an emoji it may join, colour or shape it.
 bool IsUnseen(gunichar sign, gunichar before, gunichar after) {
     // What Unicode lets everybody leave out (Default_Ignorable_Code_Point), and the pattern of Braille that has no dots.
     constexpr std::pair<gunichar, gunichar> kUnseen[] {
@@ -81,14 +81,16 @@ bool IsUnseen(gunichar sign, gunichar before, gunichar after) {
     const auto isIn = [](gunichar one, gunichar first, gunichar last) { return one >= first && one <= last; };
     if (std::ranges::none_of(kUnseen, [&](const auto& range) { return isIn(sign, range.first, range.second); })) return false;
     const bool isInFlag = isIn(sign, 0xE0020, 0xE007F) && (before == 0x1F3F4 || isIn(before, 0xE0020, 0xE007F));
-    // Some pictures count as punctuation or as arrows, like the two exclamation marks at 0x203C.
+    // Some emoji count as punctuation or as arrows, like the two exclamation marks at 0x203C.
     const bool isAfterPicture = isIn(before, 0x1F000, 0x1FAFF) || isIn(before, 0x203C, 0x2BFF) || before == 0x3030 || before == 0x303D ||
                                 before == 0xFE0F || g_unichar_type(before) == G_UNICODE_OTHER_SYMBOL;
-    return !isInFlag && !(sign == 0x200D && isAfterPicture) && !(sign == 0xFE0F && (isAfterPicture || after == 0x20E3));
+    const bool joinsPictures = sign == 0x200D && isAfterPicture;
+    const bool coloursPicture = sign == 0xFE0F && (isAfterPicture || after == 0x20E3);
+    return !isInFlag && !joinsPictures && !coloursPicture;
 }
 
-/// Texts from outside may hold anything. What is no UTF-8 shows as a question mark, and what would turn the order of the letters does
-/// nothing. Without markup a text may be a player's name, which could look like another by such signs: there they show, too.
+/// Makes a text from outside safe to show. What is no UTF-8 becomes a question mark, and signs that would turn the order of the letters do
+/// nothing. A text without markup may be a player's name: there all invisible signs become question marks, or it could look like another's.
 Text ToValid(const Text& text, bool hasMarkup) {
     constexpr const char *kNothing = "\u2060", *kQuestionMark = "\uFFFD";  // characters too, so that all others keep their places
     auto length = static_cast<gssize>(text.Length());
@@ -100,7 +102,11 @@ Text ToValid(const Text& text, bool hasMarkup) {
         next = g_utf8_next_char(at);
         const gunichar sign = g_utf8_get_char(at);
         const bool isReplaced = TurnsLetters(sign) || (!hasMarkup && IsUnseen(sign, before, g_utf8_get_char(next)));
-        isReplaced ? shown.append(hasMarkup ? kNothing : kQuestionMark) : shown.append(at, next);
+        if (isReplaced) {
+            shown.append(hasMarkup ? kNothing : kQuestionMark);
+        } else {
+            shown.append(at, next);
+        }
         before = sign;
     }
     return shown;
@@ -146,7 +152,7 @@ struct TextLayout::State {
     MarkedText Marked;
     Object<PangoLayout> Lines;
     PangoRectangle Ink {}, Box {};
-    /// Of all texts, since some were last forgotten.
+    /// How many were drawn for all texts since the cache last forgot some.
     static inline size_t DrawnPixels = 0;
 
     explicit State(Key key)
@@ -207,10 +213,10 @@ struct TextLayout::State {
 private:
     static constexpr int kPiece = 1024;  // pixels
     bool _wraps = false;
-    float _scale = 0, _asked = 0;
+    float _scale = 0, _asked = 0;  // of the pieces, and of the last frame
     std::vector<Picture> _pieces;
 
-    /// The library fills line after line. So that it ends them where we want, it finds no other place to do so.
+    /// The library fills line after line. It ends them where we want, since it may not break them anywhere else.
     void Wrap() {
         PangoLayout* lines = Lines.get();
         const int width = FromUnits(Look.Width);
@@ -269,7 +275,7 @@ TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
              .Outline = style.Outline};
     if (hasOwnColor) _color = Color::White.WithAlpha(style.Color.A);
 
-    // What was not used while the first map filled up is forgotten with the second.
+    // When `lately` is full, it replaces `before`. So what was not used while it filled up is forgotten.
     constexpr size_t kMost = 1000, kMostPixels = 8 << 20;
     static std::unordered_map<Key, std::shared_ptr<State>, KeyHash> lately, before;
     auto found = lately.find(key);
@@ -277,7 +283,7 @@ TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
         _state = found->second;
         return;
     }
-    key.Text = key.Text.View();  // a table's text only borrows its bytes, and is remembered longer than a table may live
+    key.Text = key.Text.View();  // copies the bytes: a table's text only borrows them, and the table may end before the key
     if (auto old = before.find(key); old != before.end()) {
         _state = old->second;
     } else {
@@ -298,7 +304,11 @@ TextLayout TextLayout::Fitting(const Text& text, TextStyle style, Vector2 room, 
     float low = std::min(least, style.Size), high = style.Size;
     while (high - low > 0.5f) {
         style.Size = (low + high) / 2;
-        (fits(TextLayout(text, style, room.X)) ? low : high) = style.Size;
+        if (fits(TextLayout(text, style, room.X))) {
+            low = style.Size;
+        } else {
+            high = style.Size;
+        }
     }
     style.Size = low;
     return TextLayout(text, style, room.X);

@@ -33,9 +33,9 @@ struct CharacterBox {
 ///     TextLayout(text, style, area.Width).Draw(pen, area);
 class TextLayout {
 public:
-    /// Without a width the lines are as long as they are.
+    /// Without a width only the text's own line breaks count.
     TextLayout(const Text& text, const TextStyle& style, float width = 0);
-    /// The same in the largest size, up to that of the style, with which it fits into the room.
+    /// Lays the text out in the largest size that fits into the room, from `least` up to that of the style.
     static TextLayout Fitting(const Text& text, TextStyle style, Vector2 room, float least = 6);
 
     Vector2 Size() const;
@@ -46,7 +46,7 @@ public:
     Array<CharacterBox> CharacterBoxes(const Rect& area) const;
     /// The rectangle around all that it paints, when it is drawn in this area.
     Rect InkArea(const Rect& area) const;
-    /// Aligned in the area, and over its edges where it is too large.
+    /// Draws the text aligned in the area. If it is too large, it runs over the edges.
     void Draw(Pen& pen, const Rect& area) const;
 
 private:

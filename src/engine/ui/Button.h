@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// What a button shows in place of its sprite; none: its sprite, a little darker while it is pressed or disabled.
+/// What a button shows in place of its sprite in each state. Without one it shows its own, tinted by the state.
 struct ButtonSprites {
     Asset<Sprite> Highlighted, Pressed, Selected, Disabled;
 };
@@ -16,7 +16,6 @@ class Button final : public Control {
 public:
     Event<> Click;
 
-    /// All four as one value, to be kept and put back.
     const ButtonSprites& StateSprites() const { return _sprites; }
     void SetStateSprites(const ButtonSprites& sprites) { _sprites = sprites; }
 

@@ -6,19 +6,20 @@
 
 namespace engine {
 
-/// What widgets lie on. It is always 720 units high and as wide as the window makes it. One inside another only sorts apart.
+/// What widgets lie on. It is always 720 units high and as wide as the window makes it. One inside another only gives its tree an order of
+/// its own.
 class Canvas final : public DrawScope {
     COMPONENT(Canvas)
 
 public:
-    // Those of the canvas around it unless they are set.
+    // Without a value, that of the canvas around it counts.
     std::optional<SortLayer> sortLayer;
     std::optional<int32_t> sortOrder;
-    /// The one that sees it, from this distance; without one it lies over everything.
+    /// The camera that sees it, from `distance`. Without one it lies over everything.
     OptionalHandle<Camera> camera;
     float distance = 100;
 
-    /// The outermost one, which fills the screen.
+    /// The outermost one around an object, which fills the screen.
     static Handle<Canvas> Around(const SceneObject& object);
 
     void Change(DrawState& state) const override;

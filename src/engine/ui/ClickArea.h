@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Takes presses unseen, on a canvas.
+/// An invisible rectangle that takes presses, on a canvas.
 class ClickArea final : public Drawable {
     COMPONENT(ClickArea)
 

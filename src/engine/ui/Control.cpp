@@ -47,11 +47,9 @@ void Control::OnPointer(const PointerEvent& event) {
 }
 
 Control::State Control::GetState() const {
-    return !interactable               ? State::Disabled
-           : _isDown && _isInside      ? State::Pressed
-           : _isInside                 ? State::Highlighted
-           : lastPressed.Get() == this ? State::Selected
-                                       : State::Normal;
+    if (!interactable) return State::Disabled;
+    if (_isInside) return _isDown ? State::Pressed : State::Highlighted;
+    return lastPressed.Get() == this ? State::Selected : State::Normal;
 }
 
 Color Control::TintOf(State state) {

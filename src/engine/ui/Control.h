@@ -10,7 +10,7 @@ class Control : public Component {
     COMPONENT(Control)
 
 public:
-    /// Off, it takes the press and does nothing.
+    /// When off, it takes presses but does nothing.
     bool interactable = true;
     /// Shown while it is not interactable, over its caption too.
     OptionalHandle<SceneObject> veil;
@@ -22,13 +22,13 @@ protected:
     void OnLateFrame() override;
     void OnHidden() override;
 
-    /// While it is interactable.
+    // These two run only while it is interactable.
     virtual void OnClick() {}
     virtual void OnPress(const PointerEvent& event) {}
 
     enum class State : uint8_t { Normal, Highlighted, Pressed, Selected, Disabled };
     State GetState() const;
-    /// Another sprite while it is in this state.
+    /// The sprite to show in this state; none: the usual one.
     virtual Asset<Sprite> SpriteFor(State state) const { return {}; }
 
 private:

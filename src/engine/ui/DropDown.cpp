@@ -65,7 +65,8 @@ Text DropDown::SelectedText() const {
 }
 
 void DropDown::OnClick() {
-    _open ? Close() : Open();
+    if (_open) return Close();
+    Open();
 }
 
 void DropDown::Close() {

@@ -13,8 +13,8 @@ public:
     Array<Text> options;
     /// Shows the selected text. One is made where there is none.
     OptionalHandle<Label> label;
-    /// Hidden patterns: what opens, and in it a button with a label and perhaps a "mark" for the selected one. The parent of the entry
-    /// hangs from the top of the list, or of something in it that scrolls.
+    /// Hidden patterns: a copy of `list` opens, and in it a copy of `entry` for each option. That is a button with a label and perhaps a
+    /// "mark" for the selected one. Its parent hangs from the top of the list, or of something in it that scrolls.
     OptionalHandle<SceneObject> list, entry;
     Event<int32_t> Changed;
 
@@ -23,7 +23,7 @@ public:
     void SetSilently(int32_t index) { _index = index; }
     /// Empty when the index is that of no option.
     Text SelectedText() const;
-    /// For the back key: closes the list that is open, if any is.
+    /// For the back key: closes the list that is open; false when none is.
     static bool CloseOpen();
 
 protected:

@@ -14,7 +14,7 @@ public:
     Image() { hit = true; }
 
     Asset<Sprite> sprite;
-    /// Without a sprite it is a rectangle of its colour; else it then shows nothing.
+    /// Without a sprite: shows a rectangle of its colour if true, else nothing.
     bool plain = true;
     /// How much of it is shown, from the side that `fillKind` names.
     Share fill = 1;
@@ -23,14 +23,12 @@ public:
 
     /// Shown in place of the sprite, until an empty one is set.
     void SetPicture(const Picture& picture) override { _picture = picture; }
-    /// Takes the size of what it shows.
     void UseNativeSize();
-    /// Empty when there is none.
     Text SpriteName() const { return sprite ? sprite->Name : Text(); }
     /// It is meant to show a sprite and has none.
     bool LacksSprite() const { return !plain && !sprite && !_picture; }
 
-    /// What a button and the like make of it for the time being: another sprite, or none, and a tint.
+    /// For buttons and the like: tints it, and shows `instead` in place of its sprite if there is one.
     void SetState(const Asset<Sprite>& instead, const Color& tint);
 
     void Draw(Pen& pen) override;

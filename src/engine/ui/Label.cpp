@@ -9,8 +9,8 @@ COMPONENT_FIELDS(Label, text, font, fontSize, lineSpacing, align, wrap, bestFit,
 
 namespace {
 
-/// On a narrow screen everything is drawn smaller, and a small text takes this size if it finds the room. Beyond that of a screen of 4:3
-/// it would grow over its neighbours.
+/// The font size that a small text may grow to on a narrow screen, where everything is drawn smaller; 0 on others. It gets no larger than
+/// on a screen of 4:3, or the text would grow over its neighbours.
 float LegibleSize(const SceneObject& object) {
     constexpr float kLegible = 14;  // units of the canvas
     constexpr float kLeastScale = 0.75f;

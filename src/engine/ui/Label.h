@@ -6,7 +6,6 @@
 
 namespace engine {
 
-/// A text in its rectangle.
 class Label final : public Drawable, public Sized {
     COMPONENT(Label)
 

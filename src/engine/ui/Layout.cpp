@@ -28,7 +28,7 @@ public:
     void Run() const {
         for (Axis axis : {Axis::Horizontal, Axis::Vertical}) {
             for (const Handle<Component>& part : _parts) {
-                // One may end another.
+                // One may destroy another.
                 if (part) Guard(part->ClassName(), "OnLayout", [&] { part->OnLayout(axis); });
             }
         }
@@ -59,7 +59,8 @@ float Along(Axis axis, Vector2 size) {
 }
 
 void SetSize(SceneObject& object, Axis axis, float size) {
-    axis == Axis::Horizontal ? object.SetWidth(size) : object.SetHeight(size);
+    if (axis == Axis::Horizontal) return object.SetWidth(size);
+    object.SetHeight(size);
 }
 
 /// What its `LayoutSize` asks for; below 0 when nothing does.
@@ -140,7 +141,7 @@ float LineLayout::Preferred(Axis axis) const {
     float content = 0;
     std::vector<SceneObject*> items = Items();
     for (SceneObject* item : items) {
-        // What follows the sides of the group cannot tell it its size by its own.
+        // A stretched item follows the group's size, so only the size that it prefers counts.
         float size = axis != _along && IsStretched(*item, axis) ? PreferredSize(*item, axis) : ItemSize(*item, axis);
         content = axis == _along ? content + size : std::max(content, size);
     }

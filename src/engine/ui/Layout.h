@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Lays out a whole tree inside the call; without an object everything. What nobody asks for is done at the end of the frame.
+/// Lays out a whole tree inside the call; without an object everything. The end of each frame does it anyway.
 void RebuildLayout(const Handle<SceneObject>& tree = {});
 
 /// A component that knows which size it would like to have.
@@ -23,7 +23,7 @@ class LayoutSize final : public Component {
     COMPONENT(LayoutSize)
 
 public:
-    // Below 0: it does not care.
+    // Below 0: the other components decide.
     float width = -1, height = -1;
     /// In a row or column: its share of the room that the others leave.
     float grow = 0;
@@ -31,7 +31,7 @@ public:
     bool ignore = false;
 };
 
-/// Takes the size that the object prefers.
+/// Gives its object the size that the other components prefer.
 class FitContent final : public Component {
     COMPONENT(FitContent)
 
@@ -53,20 +53,19 @@ public:
     /// The last child first.
     bool reversed = false;
 
-    /// Once more, for a size that has changed since.
+    /// Lays the children out again, for a size that has changed.
     void Arrange(Axis axis) { OnLayout(axis); }
 
 protected:
     /// The children that take part, in the order of their places.
     std::vector<SceneObject*> Items() const;
     float PaddingOf(Axis axis) const;
-    /// How far from the start the first child lies, when all take this much.
+    /// How far from the left or upper side the first child lies, when all together take `content`.
     float StartOf(Axis axis, float content) const;
     /// Puts the child's rectangle this far from the left or upper side.
     void Put(SceneObject& child, Axis axis, float start, float size) const;
 };
 
-/// The base of rows and columns.
 class LineLayout : public LayoutGroup {
     COMPONENT(LineLayout)
 

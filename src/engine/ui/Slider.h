@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A number between two others, set by pressing or dragging along its rectangle.
+/// A number that the player sets by pressing or dragging along its rectangle.
 class Slider final : public Control {
     COMPONENT(Slider)
 

@@ -87,9 +87,10 @@ void TextInput::End() {
 }
 
 void TextInput::OnFrame() {
-    if (IsBlank() && label->text != placeholder) ShowText();  // which may be set at any time
+    if (IsBlank() && label->text != placeholder) ShowText();  // the placeholder may be set at any time
     if (!_isFocused) return;
-    bool isPressedElsewhere = Touches().size() > std::exchange(_touches, Touches().size()) && GetState() != State::Pressed;
+    bool isPressedElsewhere = Touches().size() > _touches && GetState() != State::Pressed;
+    _touches = Touches().size();
     if (!HasFocus() || isPressedElsewhere) End();
 }
 
@@ -125,7 +126,7 @@ void TextInput::OnComposing(const NX::Text& text) {
 void TextInput::OnKey(Key key, bool control, bool shift) {
     if (!_composing.IsEmpty()) return;  // the input method uses them
     auto [from, to] = Selection();
-    auto remove = [&](size_t first, size_t last) {
+    auto remove = [&](size_t first, size_t last) {  // removes what is selected, else from `first` to `last`
         if (from == to) std::tie(_anchor, _caret) = std::pair(first, last);
         Replace({});
     };
@@ -192,7 +193,10 @@ void TextInput::ShowText() {
     SceneObject& object = label->Object();
     Rect area = object.Bounds();
     float place = CaretPlace() - area.X, shift = std::clamp(_shift, -place, std::max(area.Width - place, -place));
-    if (HasFocus() || shift > _shift) object.SetAnchorPosition(object.AnchorPosition() + Vector3(shift - std::exchange(_shift, shift), 0));
+    if (HasFocus() || shift > _shift) {
+        object.SetAnchorPosition(object.AnchorPosition() + Vector3(shift - _shift, 0));
+        _shift = shift;
+    }
 }
 
 void TextInput::Marks::Draw(Pen& pen) {

@@ -15,13 +15,13 @@ public:
     Text placeholder;
     /// The longest text, in UTF-16 units; 0: none.
     int32_t limit = 0;
-    /// Shows the text, so it says how that looks. One is made where there is none.
+    /// Shows the text, in its own font and size. One is made where there is none.
     OptionalHandle<Label> label;
-    /// Shown while there is no text: a placeholder that has a caption.
+    /// Shown while there is no text, like a label with a caption.
     OptionalHandle<SceneObject> hint;
 
     Event<const NX::Text&> Changed;
-    /// The player is done: by the Enter key, or by going elsewhere.
+    /// The player is done: by Enter, Escape or a press elsewhere, or the input was hidden.
     Event<const NX::Text&> Ended;
 
     const NX::Text& Text() const { return _text; }
@@ -49,7 +49,7 @@ private:
     NX::Text _text, _composing;
     size_t _caret = 0, _anchor = 0;  // in bytes; what lies between them is selected
     float _shift = 0;                // of the label, so that the caret is in sight
-    size_t _touches = 0;
+    size_t _touches = 0;             // in the last frame
     bool _isFocused = false;
 
     std::pair<size_t, size_t> Selection() const { return std::minmax(_caret, _anchor); }

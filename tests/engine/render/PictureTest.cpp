@@ -111,7 +111,7 @@ TEST(Material, ReadsItsFile) {
     auto material = ParseAsset<Material>("<material shader='NX/NpcFlash' _Color='#FF000080' _Outline='0.6'/>");
     EXPECT_EQ(material->ShaderName(), "NX/NpcFlash");
     EXPECT_FLOAT_EQ(material->GetFloat("_Outline"), 0.6f);
-    EXPECT_EQ(material->Wear({}).Flash.R, 1);
+    EXPECT_EQ(material->Apply({}).Flash.R, 1);
     EXPECT_THROW(ParseAsset<Material>("<material shader='a' _Color='red'/>"), FormatError);
 }
 
