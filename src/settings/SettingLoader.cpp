@@ -30,7 +30,7 @@ void LoadDataFile(SettingContext& context, std::span<const uint8_t> file, const 
     if (auto game = dynamic_cast<GameSettingContext*>(&context)) game->SettingBytesHash = hash;
 }
 
-/// The address with a file's name behind its path, before a query.
+/// Adds a file's name to the path of an address, before its query.
 Text FileAddress(const Text& address, std::string_view file) {
     std::string_view path = address.View().substr(0, address.View().find_first_of("?#"));
     return Format("{0}/{1}{2}", path, file, address.View().substr(path.size()));

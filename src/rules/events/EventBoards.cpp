@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Empty unless the record holds that many lists.
+/// The lists in the record. Empty if there are fewer than `least` or they can't be read.
 template <class Number>
 static Array<Array<Number>> ListsOf(const Ref<ActivityRewardData>& record, size_t least) {
     if (!record || record->ActivityInfoStr.IsEmpty()) return {};

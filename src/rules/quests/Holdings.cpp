@@ -72,7 +72,7 @@ int64_t Holdings::Measure(const GameSettingContext& tables, const QuestSetting& 
 }
 
 int64_t Holdings::PlaysToday(const GameSettingContext& tables, StageTypeValue type, DateTime utcNow, TimeSpan refreshTimeSpan) const {
-    // The tables pair them by their order, not by their names.
+    // The pairs follow the order of the tables, not the names.
     constexpr std::pair<StageTypeValue, ParameterDefine> kDailyAreas[] {
         {StageTypeValue::Exp_Stage, ParameterDefine::StageArea_Money},
         {StageTypeValue::Money_Stage, ParameterDefine::StageArea_Exp},

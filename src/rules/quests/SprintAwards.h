@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What the player gets for claiming so many quests of an event of days.
+/// The reward for claiming `Count` quests of an event that offers new ones every day.
 struct SprintAward {
     int32_t Count = 0;
     uint32_t ItemId = 0, Amount = 0;

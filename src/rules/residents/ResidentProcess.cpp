@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-/// The row's events, with the joint one when all whom it needs are in the room.
+/// The row's events, with the joint one if all heroes that it needs are in the room.
 Array<HeroEvent> EventsOf(const ResidentHeroEventSetting& row, const Array<uint32_t>& heroIds) {
     Array<HeroEvent> events = row.HeroEvents;
     if (row.Linkedemoticons.IsEmpty() || row.LinkedHeros.IsEmpty()) return events;
