@@ -88,7 +88,10 @@ bool SettingLoader::LoadGameSetting(SettingContext& context, const Text& setting
 bool SettingLoader::GuessClientProjectSetting(Text& path) {
     for (auto folder = std::filesystem::current_path();; folder = folder.parent_path()) {
         auto setting = folder / "client" / "Assets" / "Resources" / "setting";
-        if (std::filesystem::is_directory(setting)) return path = setting.string(), true;
+        if (std::filesystem::is_directory(setting)) {
+            path = setting.string();
+            return true;
+        }
         if (folder == folder.parent_path()) return false;
     }
 }

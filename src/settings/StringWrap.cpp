@@ -60,7 +60,7 @@ struct Token {
 template <class F>
 std::string Replace(std::string_view text, std::string_view mark, F read) {
     std::string shown;
-    for (size_t at; (at = text.find(mark)) != std::string_view::npos;) {
+    for (size_t at = text.find(mark); at != std::string_view::npos; at = text.find(mark)) {
         Token token = read(text.substr(at));
         size_t length = std::max(token.Length, mark.size());
         shown.append(text.substr(0, at)).append(token.Shown.IsNull() ? text.substr(at, length) : token.Shown.View());
@@ -131,9 +131,9 @@ private:
         return _text[next] == '}' || (_text[next] == '\'' && HasArgument(next));
     }
     static bool HasPlaceholder(std::string_view format) {
-        for (size_t at = 0; (at = format.find('{', at)) != kNone;) {
-            size_t end = format.find_first_not_of("0123456789", ++at);
-            if (end != kNone && end > at && format[end] == '}') return true;
+        for (size_t open = format.find('{'); open != kNone; open = format.find('{', open + 1)) {
+            size_t end = format.find_first_not_of("0123456789", open + 1);
+            if (end != kNone && end > open + 1 && format[end] == '}') return true;
         }
         return false;
     }

@@ -77,7 +77,8 @@ std::pair<Row<EquipSetSetting>, int32_t> EquipSettingRelationCollection::GetEqui
 
 uint32_t EquipSettingRelationCollection::GetEquipSetEffectId(const Array<uint32_t>& equipIds) const {
     auto [set, count] = GetEquipSetWithCount(equipIds);
-    return !set ? 0 : count < 3 ? set->Effect_2_Id : set->Effect_3_Id;
+    if (!set) return 0;
+    return count < 3 ? set->Effect_2_Id : set->Effect_3_Id;
 }
 
 }  // namespace game

@@ -29,7 +29,8 @@ Array<Array<Row<ActivityRewardListSetting>>> PrizeGroupsOf(const GameSettingCont
     Array<Array<Row<ActivityRewardListSetting>>> groups;
     for (Row<ActivityRewardListSetting> prize : PrizesOf(tables, event)) {
         auto group = std::ranges::find(groups, prize->GroupId, [](const auto& rows) { return rows[0]->GroupId; });
-        (group == groups.end() ? groups.Emplace() : *group).Add(prize);
+        auto& rows = group == groups.end() ? groups.Emplace() : *group;
+        rows.Add(prize);
     }
     return groups;
 }

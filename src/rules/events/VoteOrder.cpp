@@ -35,7 +35,8 @@ int32_t VoteDraws::Next() {
     auto draw = static_cast<int32_t>(static_cast<uint32_t>(_state[_next]) - static_cast<uint32_t>(_state[_nextPart]));
     if (draw == kModulus) --draw;
     if (draw < 0) draw += kModulus;
-    return _state[_next] = draw;
+    _state[_next] = draw;
+    return draw;
 }
 
 int32_t VoteOrder::SeedOf(const Text& inviteId) {

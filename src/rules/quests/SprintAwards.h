@@ -14,7 +14,8 @@ struct SprintAward {
 /// From the lowest count to the highest. `first` is the parameter of the first count: the item, the amount and the other awards follow it.
 inline std::array<SprintAward, 6> SprintAwards(const GameSettingContext& tables, ParameterDefine first) {
     std::array<SprintAward, 6> awards;
-    auto next = [&, number = static_cast<int>(first)]() mutable { return static_cast<ParameterDefine>(number++); };
+    auto number = static_cast<int>(first);
+    auto next = [&] { return static_cast<ParameterDefine>(number++); };
     for (SprintAward& award : awards) {
         award.Count = GetParameter<int32_t>(tables, next());
         award.ItemId = GetParameter<uint32_t>(tables, next());
