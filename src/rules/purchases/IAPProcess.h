@@ -22,9 +22,9 @@ struct IAPProcess : BuyLimit<IAPSetting, ZeroLimit::AllowsNothing> {
     static PayPlatform GetPayPlatform(ClientLoginPlatform platform);
     /// The product's row for the player's platform; null if it is not sold there.
     static Row<IAPSetting> GetIAPSetting(const GameSettingContext& settings, uint32_t id, ClientLoginPlatform loginPlatform);
-    /// The products that contain a part of this one, so that the player would pay twice: for one tier of a pass the set of both tiers, for
+    /// The products that share content with this one, so that the player would pay twice: for one tier of a pass the set of both tiers, for
     /// the set each single tier. Other products of their groups contain the same, so check those, too.
-    static Array<uint32_t> SoldInPlaceOf(const GameSettingContext& settings, uint32_t id);
+    static Array<uint32_t> OverlappingProducts(const GameSettingContext& settings, uint32_t id);
 };
 
 }  // namespace game

@@ -165,7 +165,7 @@ private:
         auto isWorth = [&](const BattleUnit& unit) { return !effect.haveHPAddEffect || CustomTargetHPAdd(_custom.hpAddType, unit); };
         auto prefer = [&](const Units& candidates) { return CustomFindTarget(_custom, effect, candidates); };
         auto first = [](const Units& members) { return members.First(); };
-        Ref<BattleUnit> target = AimSkill(_model, skill, _unit, {.IsWorth = isWorth, .Prefer = prefer, .NameOfAll = first});
+        Ref<BattleUnit> target = AimSkill(_model, skill, _unit, {.IsWorth = isWorth, .Prefer = prefer, .PickFromAll = first});
         return target ? SkillChoice {skill, target->UniqueId} : SkillChoice();
     }
 };

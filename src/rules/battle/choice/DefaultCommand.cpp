@@ -74,7 +74,7 @@ Ref<BattleUnit> HeroTargetJudge(BattleModel& model, const Ref<SkillInfo>& skill,
     auto isWorth = [&](const BattleUnit& other) { return CheckTargetWithAutoSkillKind(skill->AutoKind, other); };
     auto prefer = [&](const Units& candidates) { return FindTargetWithAutoKind(*unit, candidates, skill->AutoKind); };
     auto first = [](const Units& members) { return members.First(); };
-    return AimSkill(model, skill, unit, {.IsWorth = isWorth, .Prefer = prefer, .NameOfAll = first, .ChecksSeveral = false});
+    return AimSkill(model, skill, unit, {.IsWorth = isWorth, .Prefer = prefer, .PickFromAll = first, .ChecksSeveral = false});
 }
 
 /// The order in which skills are tried; the lowest comes first.
@@ -113,7 +113,7 @@ Ref<BattleUnit> AimSkill(BattleModel& model, const Ref<SkillInfo>& skill, const 
     candidates.RemoveIf([&](const Ref<BattleUnit>& other) { return !rules.IsWorth(*other); });
     switch (type) {
         case SkillTargetType::My_All:
-        case SkillTargetType::Enemy_All: return candidates.IsEmpty() ? nullptr : rules.NameOfAll(members);
+        case SkillTargetType::Enemy_All: return candidates.IsEmpty() ? nullptr : rules.PickFromAll(members);
         case SkillTargetType::My_復數:
         case SkillTargetType::Enemy_復數: {
             if (!rules.ChecksSeveral) candidates = members;
@@ -137,7 +137,7 @@ Ref<BattleUnit> NormalGetTarget(BattleModel& model, const Ref<SkillInfo>& skill,
         if (skill->TargetType() == SkillTargetType::Enemy_All) return GetRandomTarget(model.Seed(), members);
         return FirstBy(members, [](const BattleUnit& other) { return other.InitialPosition; });
     };
-    return AimSkill(model, skill, unit, {.IsWorth = isWorth, .Prefer = prefer, .NameOfAll = pickFromAll});
+    return AimSkill(model, skill, unit, {.IsWorth = isWorth, .Prefer = prefer, .PickFromAll = pickFromAll});
 }
 
 SkillChoice DefaultHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, bool useAce) {
