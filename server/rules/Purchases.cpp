@@ -48,7 +48,8 @@ bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
 }
 
 bool HasInItsPlace(Player& player, const IAPSetting& product) {
-    return std::ranges::any_of(IAPProcess::SoldInPlaceOf(player.Tables, product.Id), [&](uint32_t other) { return Owns(player, other); });
+    return std::ranges::any_of(IAPProcess::OverlappingProducts(player.Tables, product.Id),
+                               [&](uint32_t other) { return Owns(player, other); });
 }
 
 Check CheckOffer(Player& player, const IAPSetting& product) {

@@ -7,7 +7,7 @@ namespace game {
 /// What it means when an offer has a limit of 0.
 enum class ZeroLimit : uint8_t { AllowsNothing, AllowsAll };
 
-/// How often an offer may be bought, for ever or until a reset. `Offer` is a row with `LimitType` and `LimitAmount`.
+/// How often an offer may be bought, in all or in each period. `Offer` is a row with `LimitType` and `LimitAmount`.
 template <class Offer, ZeroLimit Zero>
 struct BuyLimit {
     using LimitType = decltype(Offer::LimitType);
@@ -22,12 +22,12 @@ struct BuyLimit {
         }
     }
 
-    /// How often it was bought since the last reset. 0 without a row.
+    /// The purchases since the last reset, out of the stored count `amount`. 0 without a row.
     static uint32_t GetBuyAmount(Row<Offer> xml, uint32_t amount, DateTime updateUtcTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
         return xml ? SinceReset(amount, LimitPeriod(*xml), updateUtcTime, utcNow, refreshTimeSpan) : 0;
     }
 
-    /// What the limit leaves, however many are wanted, or `buyAmount` when there is no limit. 0 without a row.
+    /// How many more the limit allows, even if that is more than `buyAmount`. Without a limit, `buyAmount`. 0 without a row.
     static uint32_t GetCanBuyAmount(Row<Offer> xml, uint32_t amount, DateTime updateUtcTime, DateTime utcNow, uint32_t buyAmount,
                                     TimeSpan refreshTimeSpan) {
         if (!xml) return 0;

@@ -22,7 +22,7 @@ public:
     void Add(const fs::path& file) {
         pugi::xml_document document;
         if (auto result = document.load_file(file.c_str()); !result) {
-            // One that was left open has taken in all that follow, so it is the last in either case.
+            // The last caption is the faulty one: reading stopped there, or it was never closed and holds all that follow.
             const pugi::xml_node caption = document.document_element().last_child();
             throw FormatError(Format("{0}: {1} in '{2}'.", file.string(), result.description(), caption.name()));
         }
@@ -43,7 +43,7 @@ private:
     void AddRow(const std::string& name, pugi::xml_node caption) {
         pugi::xml_node row = _table.append_child("string");
         row.append_attribute("id") = TextId(name);
-        row.append_attribute("caption") = name.c_str();  // for reports; no column
+        row.append_attribute("caption") = name.c_str();  // for error messages; not a column
         row.append_attribute("text") = caption.attribute(_language.c_str()).value();
         for (pugi::xml_attribute words : caption.attributes()) {
             std::string language = words.name();

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The id in the table of texts: of a number as it is written, or of a caption, "Shop.Buy". Captions lie above all numbered texts.
+/// The id of a text: the number itself for "1001", and a hash for a caption like "Shop.Buy". Captions lie above all numbered texts.
 constexpr uint32_t TextId(std::string_view name) {
     constexpr uint32_t kFirstCaption = 1'000'000'000;
     uint32_t number = 0, hash = 2166136261;
@@ -19,8 +19,8 @@ constexpr uint32_t TextId(std::string_view name) {
     return isNumber ? number : kFirstCaption + hash % kFirstCaption;
 }
 
-/// A table file of a folder that is named for its language. string.xml comes with the captions as further rows. Throws `FormatError` for
-/// an id that is taken twice.
+/// Reads a table file. The folder is named after its language. string.xml gets the captions as further rows; throws `FormatError` if one of
+/// their files can't be read or an id is taken twice.
 Text ReadTableFile(const Text& folder, std::string_view file);
 
 }  // namespace game

@@ -2,14 +2,14 @@
 
 #include "settings/Prelude.h"
 
-// What rows do with the texts in their columns.
+// Reads lists of ids from columns of text.
 
 namespace game {
 
-/// The ids of a list like "101/102", in order. What is no number is left out.
+/// The ids of a list like "101/102", in order. Skips what is no number.
 Array<uint32_t> ReadIds(const Text& list);
 
-/// The same, but each id once, without 0, and what is no number throws `FormatError`.
+/// The ids of such a list without 0 and duplicates. Throws `FormatError` for what is no number.
 Array<uint32_t> ReadDistinctIds(const Text& list);
 
 }  // namespace game

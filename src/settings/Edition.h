@@ -2,9 +2,9 @@
 
 namespace game {
 
-/// Which edition the player sees. The client calls it `GameDefine::IsR18`; it stands here since the rules name pictures by it.
+/// Which edition the player sees; `GameDefine::IsR18` in the client. The rules need it for the names of pictures.
 struct Edition {
-    /// The deployment's options set it, and then the publisher's user.
+    /// Set by the deployment's options, and again by the player's account at the publisher.
     static inline bool IsR18 = false;
 };
 

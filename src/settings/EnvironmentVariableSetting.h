@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Settings of the whole game that are texts.
+/// The settings of the whole game whose values are texts.
 enum class EnvironmentVariableDefine : int32_t {
     TimeZone = 1,
     TimeReset,

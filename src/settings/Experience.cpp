@@ -18,7 +18,7 @@ LevelExp AddExp(const GameSettingContext& settings, ExpCurve curve, int64_t addE
             now.Exp += addExp;
             break;
         }
-        // More than the level holds may be stored already: then it is carried over and nothing of the new experience used.
+        // If more than the level takes is stored already, the surplus goes to the next level and uses none of `addExp`.
         addExp -= std::max<int64_t>(need, 0);
         now = {now.Level + 1, std::max<int64_t>(-need, 0)};
     }

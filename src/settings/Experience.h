@@ -9,7 +9,7 @@ class GameSettingContext;
 /// A column of the experience table: `&ExpSetting::EquipExp`.
 using ExpCurve = int64_t ExpSetting::*;
 
-/// What leads from the level to the next one; 0 where the curve ends.
+/// The experience from `level` to the next one; 0 where the curve ends.
 int64_t GetNextExp(const GameSettingContext& settings, ExpCurve curve, int32_t level);
 
 /// A level and the experience gained on it.

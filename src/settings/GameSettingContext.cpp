@@ -96,7 +96,7 @@ std::span<const void* const> RowsOf(const GameSettingContext& context, const Typ
 
 namespace {
 
-/// The parts of an event that an environment variable describes, in their order. Throws when one is missing or cannot be read.
+/// Reads an environment variable that describes an event, one part after the other. Throws when a part is missing or can't be read.
 class EventParts {
 public:
     explicit EventParts(const Text& value) : _parts(value.Split("#")) {}

@@ -153,8 +153,8 @@ class EquipSettingRelationCollection;
 class PVPSettingRelationCollection;
 enum class EnvironmentVariableDefine : int32_t;
 
-/// Every table of the game and what is worked out from them when a load has finished. Rows, and all that the registry gives, stay
-/// readable as long as it lives, also over a reload; nothing may read while a load runs.
+/// All tables of the game, and the lookups that are built after each load. What the registry returns stays readable as long as it lives,
+/// even after another load. Nothing may read it during a load.
 class GameSettingContext final : public SettingContext {
 public:
     GameSettingContext();
@@ -315,7 +315,7 @@ public:
     const BeforehandData& Beforehand;
     const VeteranReturnsData& VeteranReturns;
 
-    /// The game's distance from UTC in hours, by the load that finished last in this process.
+    /// The game's offset from UTC in hours, as the last load in this process has set it.
     static std::atomic<int32_t> TimeZone;
 
     /// Identifies the data file that the tables came from; empty when they came from elsewhere.

@@ -4,18 +4,18 @@
 
 namespace game {
 
-/// Holds the registry in use while another one is loaded beside it. Those before it stay too, since rows and texts of theirs may be in use
-/// anywhere.
+/// Holds the registry in use while the next one is loaded. Earlier registries are never freed, since their rows and texts may still be in
+/// use.
 class GameSettingSyncer {
 public:
-    /// Empty at first.
+    /// Without rows until the first reload has ended.
     std::shared_ptr<GameSettingContext> Settings() const { return _data.load()->Context; }
     /// Null until the first reload has ended.
     Text Hash() const { return _data.load()->Hash; }
 
-    /// A new registry to be loaded; the one in use stays.
+    /// Returns a new registry to load into.
     std::shared_ptr<GameSettingContext> BeginReload() const { return std::make_shared<GameSettingContext>(); }
-    /// Puts the loaded registry to use. Null changes nothing.
+    /// Replaces the registry in use. Null changes nothing.
     void EndReload(std::shared_ptr<GameSettingContext> context, const Text& hash) {
         if (context) _data = std::make_shared<const Data>(std::move(context), hash, _data.load());
     }

@@ -14,16 +14,16 @@ struct GameTools {
     static Text ByteArrayToString(std::span<const uint8_t> bytes);
     static Bytes StringToByteArray(std::string_view hex);
 
-    /// Key (of 16, 24 or 32 bytes) and vector are Base64. Texts are enciphered to hexadecimal digits.
+    /// The key has 16, 24 or 32 bytes. An enciphered text is written as hexadecimal digits.
     static Bytes EncryptAES(std::span<const uint8_t> data, std::string_view base64_key, std::string_view base64_iv);
     static Bytes DecryptAES(std::span<const uint8_t> data, std::string_view base64_key, std::string_view base64_iv);
     static Text EncryptAES(const Text& data, std::string_view base64_key, std::string_view base64_iv);
     static Text DecryptAES(const Text& data, std::string_view base64_key, std::string_view base64_iv);
 
-    /// Fills bytes with random ones: `Utility::FillRandom`, or a test's own.
+    /// Fills the bytes at random: `Utility::FillRandom`, or a function of a test.
     using RandomSource = void (*)(std::span<uint8_t> bytes);
     static int32_t Next(RandomSource rng);
-    /// Below `max`; any number when that is 0.
+    /// From 0 to below `max`. If `max` is 0, any number, also a negative one.
     static int32_t Next(RandomSource rng, int32_t max);
     static int32_t Next(RandomSource rng, int32_t min, int32_t max) { return min + Next(rng, max - min); }
 };

@@ -7,8 +7,7 @@ namespace game {
 
 class GameSettingContext;
 
-/// Lookups over one table. The registry fills them when a load has finished and empties them when it is cleared; nothing else
-/// empties them.
+/// Lookups over one table. The registry fills them after each load. It empties them only in `Clear`, so call that before you load again.
 struct IGameSettingGroup {
     virtual ~IGameSettingGroup() = default;
     virtual void ClearGroup() = 0;
@@ -76,7 +75,7 @@ private:
     }
 };
 
-/// A reward row with the places that it rewards: from `Ranking` up to, but without, `Next`; 0 for no end.
+/// A reward row and the places of a ranking that it rewards: from `Ranking` to the one before `Next`. A `Next` of 0 means no end.
 template <class R>
 struct RankBand {
     int32_t Ranking = 0;
@@ -84,11 +83,11 @@ struct RankBand {
     Row<R> Setting;
 };
 
-/// Rows that reward the places of a ranking: each those from its `Ranking` to that of the next one, the last row all places after it.
+/// The reward rows of rankings. A row rewards the places from its `Ranking` to the one before the next row's, the last row all that follow.
 template <class R>
 class RankBands : public IGameSettingGroup {
 public:
-    /// From the last place up; empty when there are none.
+    /// The bands of a ranking, that of the last places first.
     Array<RankBand<R>> Find(uint32_t id) const {
         auto found = _bands.find(id);
         return found == _bands.end() ? Array<RankBand<R>>() : found->second;

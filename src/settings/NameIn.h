@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What the table calls a row: `NameIn(Tables().Hero, id, &HeroSetting::Name)`. Empty when there is none.
+/// The name of a table's row: `NameIn(Tables().Tower, id, &TowerSetting::Title)`. Empty when there is no such row.
 template <class R>
 Text NameIn(const SettingDictionary<R>& table, uint32_t id, Text R::* name) {
     Row<R> row = table.Find(id);

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The numbers that the tables set: limits, costs, items. A feature's numbers stand in a block of a hundred.
+/// The settings of the whole game whose values are numbers: limits, costs, ids of items.
 enum class ParameterDefine : uint32_t {
     InitHeroID_1 = 1,
     GuideHero,

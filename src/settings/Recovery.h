@@ -2,16 +2,16 @@
 
 #include "settings/Prelude.h"
 
-// Points and attempts that come back with time, one after the other.
+// Points and attempts that come back one by one as time passes.
 
 namespace game {
 
-/// How many there are now, when all of `full` will be back at `fullTime`.
+/// The points that the player has now, if all of `full` are back at `fullTime`.
 int32_t RecoveredPoints(int32_t full, DateTime fullTime, DateTime now, float minutesForOne);
 
 struct RecoveredTimes {
     uint32_t Times = 0;
-    DateTime UpdateTime;   // since when the next one is on its way
+    DateTime UpdateTime;   // when the wait for the next one began
     bool Changed = false;  // one or more came back
 };
 

@@ -21,7 +21,7 @@ const FieldInfo& FindColumn(const TypeInfo& row, std::string_view name) {
     return *field;
 }
 
-/// What stands for the "*" of a reference in each column that it means; one empty text when it has none.
+/// What the "*" of `column` stands for in each column that fits. One empty text if it has no "*".
 std::vector<Text> FindStars(const TypeInfo& row, std::string_view column) {
     const size_t star = column.find('*');
     if (star == column.npos) return {""};
@@ -49,7 +49,7 @@ Cell CellOf(const void* row, const FieldInfo& column) {
     return type.Kind == TypeKind::Array ? Cell {type.Element(), type.Ops->View(value)} : Cell {type, {value, 1}};
 }
 
-/// Where a reference holds.
+/// The `When` of a reference.
 class Condition {
 public:
     Condition() = default;
@@ -80,7 +80,7 @@ private:
     bool _isList = false, _isWhole = false;
 };
 
-/// What a number or a text names. Texts may hold several, with one of the separators between them.
+/// Adds what a number or a text names. A text can hold several names with any of the `separators` between them.
 void AddNames(const TypeInfo& type, const void* value, std::string_view separators, Array<Text>& names) {
     if (type.Kind == TypeKind::Text) {
         std::string_view rest = *static_cast<const Text*>(value);
@@ -110,7 +110,7 @@ const FieldInfo& KeyColumn(const TypeInfo& row) {
     return (row.Fields.empty() ? row.Base() : row).Fields[0];
 }
 
-/// The key of a row. One that is a member of an enumeration has another name in the file than here.
+/// The key of a row as the file writes it. There, members of enumerations have other names.
 Text KeyInFile(const RowClass& table, const void* row) {
     const Cell key = CellOf(row, KeyColumn(table.Type()));
     const MemberInfo* member = key.Type.FindMember(ReadMember(key.Type, key[0]));

@@ -2,11 +2,11 @@
 
 #include "settings/Prelude.h"
 
-// Searches through a table, a group of it or any list of rows. What is asked often has an index instead: GroupIndex.h.
+// Searches through a table, one of its groups or any list of rows. For frequent questions, build an index: GroupIndex.h.
 
 namespace game {
 
-/// Those that fit, in their order.
+/// All rows that fit, in their order.
 template <class Table>
 auto RowsWhere(const Table& table, auto fits) {
     Array<std::remove_cvref_t<decltype(*table.begin())>> rows = Empty;
@@ -25,7 +25,7 @@ auto FirstRowWhere(const Table& table, auto fits) -> std::remove_cvref_t<decltyp
     return nullptr;
 }
 
-/// In the order of the ids, without those that the table lacks.
+/// The rows with these ids, in the order of the ids. Skips ids that the table lacks.
 template <class Table>
 auto RowsNamed(const Table& table, const Array<uint32_t>& ids) {
     Array<Row<typename Table::RowType>> rows = Empty;

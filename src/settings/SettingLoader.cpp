@@ -30,7 +30,7 @@ void LoadDataFile(SettingContext& context, std::span<const uint8_t> file, const 
     if (auto game = dynamic_cast<GameSettingContext*>(&context)) game->SettingBytesHash = hash;
 }
 
-/// The address with a file's name behind its path, before a query.
+/// Adds a file's name to the path of an address, before its query.
 Text FileAddress(const Text& address, std::string_view file) {
     std::string_view path = address.View().substr(0, address.View().find_first_of("?#"));
     return Format("{0}/{1}{2}", path, file, address.View().substr(path.size()));
@@ -88,7 +88,10 @@ bool SettingLoader::LoadGameSetting(SettingContext& context, const Text& setting
 bool SettingLoader::GuessClientProjectSetting(Text& path) {
     for (auto folder = std::filesystem::current_path();; folder = folder.parent_path()) {
         auto setting = folder / "client" / "Assets" / "Resources" / "setting";
-        if (std::filesystem::is_directory(setting)) return path = setting.string(), true;
+        if (std::filesystem::is_directory(setting)) {
+            path = setting.string();
+            return true;
+        }
         if (folder == folder.parent_path()) return false;
     }
 }

@@ -5,16 +5,16 @@
 
 namespace game {
 
-/// Fills a registry from whatever a path names: a folder of table files, or a data file or table files on disk or on the web.
+/// Loads a registry from a folder of table files or from a data file, on disk or on the web.
 struct SettingLoader {
-    /// Fetches the content of a web address. The program that has a web client gives it; web paths fail without.
+    /// Downloads the content of a web address. Without this function, web paths throw `NotSupported`.
     using Download = std::function<Bytes(const Text& address)>;
 
-    /// False only for an empty path.
+    /// False for an empty path. Any other failure throws.
     static bool LoadGameSetting(SettingContext& context, const Text& settingPath, const SettingContextSeriailizationOptions& options,
                                 const Download& download = {});
 
-    /// The setting folder of the client's project, in the working directory or a folder above it.
+    /// Finds the setting folder of the client's project, in the working directory or a folder above it. False when there is none.
     static bool GuessClientProjectSetting(Text& path);
 };
 

@@ -6,10 +6,10 @@ namespace game {
 
 class GameSettingContext;
 
-/// Game time is UTC and a whole number of hours that the tables set. Days, weeks and months of the game begin at a time of day
-/// that the tables set too: each function that needs it takes it as a time span.
+/// Game time is UTC plus a whole number of hours, which the tables set. They also set the time of day at which the days, weeks and months
+/// of the game begin. Functions that need it take it as a `TimeSpan`.
 struct Settings {
-    /// The zero time, like every time of the year 1, means "not set" and stays as it is.
+    /// Times in the year 1, like the zero time, mean "not set" and stay as they are.
     static DateTime UtcToGame(DateTime time);
     static DateTime GameToUtc(DateTime time);
     /// The zero time for a text that does not fit the pattern.
@@ -22,7 +22,7 @@ struct Settings {
     /// Midnight of the Monday on or before the time.
     static DateTime FirstDayOfWeek(DateTime time);
 
-    /// The first reset after the time, never the time itself.
+    /// The first reset after `time`, never `time` itself. Both are in game time.
     static DateTime GetNextDailyRefreshTime(DateTime time, TimeSpan timeSpan);
     static DateTime GetNextWeeklyRefreshTime(DateTime time, TimeSpan timeSpan);
     static DateTime GetNextMonthlyRefreshTime(DateTime time, TimeSpan timeSpan);
@@ -30,32 +30,33 @@ struct Settings {
     /// Ten random digits.
     static Text CreatUniqueIdForPlayer();
 
-    /// What a text of the player is for.
+    /// What a text that the player has typed is for.
     enum class CheckTextType : int32_t { PlayerName, PlayerMsg, TeamName, GuildName, GuildAnnounce, GuildSendMsg };
+    /// False for a text with forbidden signs or words. Does not check its length.
     static bool CheckTextOK(const GameSettingContext& settings, CheckTextType checkType, std::string_view checkText);
 };
 
-/// After which reset a stored count, flag or list is void.
+/// How often a stored count, flag or list starts again.
 enum class Period : uint8_t { Daily, Weekly, Monthly, Never };
 
-/// The first reset after a UTC time, in UTC. For `Period::Never` the last moment that there is.
+/// The first reset after `since`, both in UTC. For `Period::Never` the last moment that there is.
 DateTime NextReset(Period period, DateTime since, TimeSpan resetTime);
 
-/// Whether a reset lies between the two UTC times. Always for a time that was never set.
+/// Whether a reset lies between the two UTC times. If `since` was never set: always, except for `Period::Never`.
 bool HasReset(Period period, DateTime since, DateTime utcNow, TimeSpan resetTime);
 
-/// The start of the game day in game time. Its weekday is the game's weekday.
+/// The start of the game day in which `utcNow` lies, in game time. Its weekday is the game's weekday.
 DateTime GameDay(DateTime utcNow, TimeSpan resetTime);
 
-/// What was stored, or nothing once a reset has passed.
+/// `stored`, or an empty value once a reset has passed.
 template <class T>
 T SinceReset(T stored, Period period, DateTime storedAt, DateTime utcNow, TimeSpan resetTime) {
     return HasReset(period, storedAt, utcNow, resetTime) ? T {} : stored;
 }
 
-/// Counts of a game day, as operations of a rule class.
+/// Rule classes with daily counts derive from this.
 struct DailyTimes {
-    /// The reset that voids a count of this time.
+    /// The reset at which a count of this time starts again.
     static DateTime GetRefreshTime(DateTime updateUtcTime, TimeSpan refreshTimeSpan) {
         return NextReset(Period::Daily, updateUtcTime, refreshTimeSpan);
     }

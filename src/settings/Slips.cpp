@@ -17,7 +17,8 @@ const FieldInfo* FindFileColumn(const TypeInfo& row, std::string_view name) {
     return nullptr;
 }
 
-/// Only the names of the members tell: StartTimeInfo, OpenTimeStr, EndTimeString, NewCreateRoleTime. Behind OpenDay stand times of the day.
+/// True for a column of dates with times. Only its name tells: StartTimeInfo, OpenTimeStr, EndTimeString, NewCreateRoleTime. Names that
+/// begin with OpenDay are times of the day.
 bool HoldsMoments(const FieldInfo& column) {
     const TypeInfo& type = column.Type().Kind == TypeKind::Array ? column.Type().Element() : column.Type();
     if (type.Kind != TypeKind::Text || column.Name.starts_with("OpenDay")) return false;
@@ -25,9 +26,9 @@ bool HoldsMoments(const FieldInfo& column) {
                                [&](std::string_view end) { return column.Name.ends_with(end); });
 }
 
-/// Empty when all is well.
+/// What is wrong with a cell; empty when nothing is.
 Text FindSlip(const TypeInfo& row, std::string_view name, std::string_view value) {
-    if (name == "caption") return "";  // the name of a text, for reports
+    if (name == "caption") return "";  // the name of a caption, which `ReadTableFile` adds
     const FieldInfo* column = FindFileColumn(row, name.substr(0, name.find('.')));
     if (!column) return "is no column";
     DateTime moment;

@@ -60,7 +60,7 @@ struct HelpSetting {
 /// A background of the home screen.
 struct MainBgSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"main_bg.xml"}};
-    enum class MainBgType : int32_t { 一般, 活動 };
+    enum class MainBgType : int32_t { 一般, 活動 };  // normal, or of an event
     enum class OpenContType : int32_t { None, ClearStage, BuyShop };
 
     uint32_t Id = 0;
@@ -155,7 +155,9 @@ struct WndBgmSetting {
     ROW(WndBgmSetting)
 };
 
-/// A feature that opens later. The files may name several, whose numbers are joined bit by bit.
+/// A feature that is locked at first: guild, gear, strengthening gear, explores, arena, towers, expeditions, permanent raids, damage
+/// battles, rooms, work in the hall, work for AP, the arena's relay, hard and very hard main stages, temples. A file can list several;
+/// their numbers are then joined bit by bit.
 enum class WndOpenType : int32_t {
     None,
     公會,

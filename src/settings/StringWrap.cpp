@@ -50,17 +50,17 @@ constexpr SettingHandle kHandles[] {
     HANDLE(PVPSets, PVPSetSetting, GiftBoxDailyCommon),
 };
 
-/// A token at the start of a text with what it shows; null where its own text stays.
+/// The token at the start of a text.
 struct Token {
     size_t Length = 0;  // 0 when the text starts with none
-    Text Shown;
+    Text Shown;         // null when the token stays as it is
 };
 
-/// Puts what tokens show in their place. `read` looks at the rest of the text from the mark of a token on.
+/// Replaces each token by its `Shown`. `read` gets the rest of the text, which begins with a token's mark.
 template <class F>
 std::string Replace(std::string_view text, std::string_view mark, F read) {
     std::string shown;
-    for (size_t at; (at = text.find(mark)) != std::string_view::npos;) {
+    for (size_t at = text.find(mark); at != std::string_view::npos; at = text.find(mark)) {
         Token token = read(text.substr(at));
         size_t length = std::max(token.Length, mark.size());
         shown.append(text.substr(0, at)).append(token.Shown.IsNull() ? text.substr(at, length) : token.Shown.View());
@@ -69,7 +69,7 @@ std::string Replace(std::string_view text, std::string_view mark, F read) {
     return shown.append(text);
 }
 
-/// "Type#id.Field}" behind the mark. An id never runs over a brace or a line break.
+/// Reads "Type#id.Field}" after the mark. An id contains no brace and no line break.
 Token ReadSetting(const GameSettingContext& context, std::string_view text) {
     std::string_view name = text.substr(kSetting.size(), text.find_first_of("}\n", kSetting.size()) - kSetting.size());
     size_t end = kSetting.size() + name.size();
@@ -83,8 +83,8 @@ Token ReadSetting(const GameSettingContext& context, std::string_view text) {
     return {};
 }
 
-/// Finds the quotes that can close a format or an argument in one walk from the end, so that no text takes long. An argument ends at
-/// the first quote behind which either another one starts that ends too, or the token ends; a format at the first argument.
+/// Finds the quotes that close formats and arguments. An argument ends at the first quote after which the token ends or another complete
+/// argument follows. A format ends where its first argument begins. One pass from the end finds them all, so no text takes long.
 class FormatScanner {
 public:
     explicit FormatScanner(std::string_view text) : _text(text), _closing(text.size() + 1, kNone), _formatEnd(_closing) {
@@ -95,7 +95,7 @@ public:
         }
     }
 
-    /// From the mark of a token on.
+    /// Reads the token whose mark is at `start`.
     Token Read(size_t start) const {
         size_t first = start + kFormat.size();
         size_t end = first < _text.size() && _text[first] != '\n' ? _formatEnd[first + 1] : kNone;
@@ -121,7 +121,7 @@ public:
 private:
     static constexpr size_t kNone = std::string_view::npos;
     std::string_view _text;
-    std::vector<size_t> _closing, _formatEnd;  // the first such quote from each place on, in the same line
+    std::vector<size_t> _closing, _formatEnd;  // for each place, the next such quote in the same line
 
     bool HasArgument(size_t quote) const { return quote + 2 < _text.size() && _text[quote + 1] != '\n' && _closing[quote + 2] != kNone; }
     bool IsClosing(size_t quote) const {
@@ -131,9 +131,9 @@ private:
         return _text[next] == '}' || (_text[next] == '\'' && HasArgument(next));
     }
     static bool HasPlaceholder(std::string_view format) {
-        for (size_t at = 0; (at = format.find('{', at)) != kNone;) {
-            size_t end = format.find_first_not_of("0123456789", ++at);
-            if (end != kNone && end > at && format[end] == '}') return true;
+        for (size_t open = format.find('{'); open != kNone; open = format.find('{', open + 1)) {
+            size_t end = format.find_first_not_of("0123456789", open + 1);
+            if (end != kNone && end > open + 1 && format[end] == '}') return true;
         }
         return false;
     }

@@ -28,7 +28,7 @@ Text GetString(const StringTable& texts, uint32_t id) {
 Text FormatString(const StringTable& texts, uint32_t id, std::span<const FormatArg> args) {
     if (Row<StringSetting> row = texts.Find(id)) return FormatList(row->text, args);
     std::string list;
-    for (const FormatArg& arg : args) list.append(list.empty() && &arg == args.data() ? "" : ",").append(arg.ToText());
+    for (const FormatArg& arg : args) list.append(&arg == args.data() ? "" : ",").append(arg.ToText());
     return Format("string#{0} {1}", id, list);
 }
 

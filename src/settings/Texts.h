@@ -23,7 +23,8 @@ inline Text GetString(const GameSettingContext& settings, uint32_t id, const Tex
     return GetString(settings.String, id, ifNotFound);
 }
 
-/// The text with its placeholders filled. Throws `FormatError` for a bad placeholder in the table.
+/// The text with its placeholders filled. A missing text gives "string#", the id and the arguments. Throws `FormatError` for a bad
+/// placeholder in the table.
 Text FormatString(const StringTable& texts, uint32_t id, std::span<const FormatArg> args);
 
 using NX::Format;
@@ -44,7 +45,7 @@ T GetParameter(const GameSettingContext& settings, ParameterDefine define) {
     return static_cast<T>(value);
 }
 
-/// Such a number as an operation of a rule class: static constexpr ParameterOf<ParameterDefine::GuildInviteMax> GuildInviteMax;
+/// A parameter as a member function of a rule class: static constexpr ParameterOf<ParameterDefine::GuildInviteMax> GuildInviteMax;
 template <ParameterDefine Define, class T = int32_t>
 struct ParameterOf {
     T operator()(const GameSettingContext& settings) const { return GetParameter<T>(settings, Define); }
@@ -53,7 +54,7 @@ struct ParameterOf {
 /// The length that names and messages are limited by. It counts UTF-16 units, as the server does.
 uint32_t CountCharacters(std::string_view text);
 
-/// Quotes and backslashes, and with `isAllWord` everything else that names cannot have.
+/// Whether the text has quotes or backslashes, and with `isAllWord` any other sign that names can't have.
 bool HaveSpecialWord(std::string_view word, bool isAllWord);
 bool HaveFilterWord(const GameSettingContext& settings, std::string_view word);
 bool HaveReservedWord(const GameSettingContext& settings, std::string_view word);

@@ -25,7 +25,7 @@ constexpr bool CheckOpenCycle(Cycle openCycle, DayOfWeek dayOfWeek) {
     return entry == 0 || (entry >= 2 && entry <= 8 && (entry - 1) % 7 == static_cast<int>(dayOfWeek));
 }
 
-/// Whether the present game day is one of the row's days. Without a list every day is, with an empty one none.
+/// Whether the present game day is one of the row's days. Null means every day, an empty list none.
 template <class Cycle>
 bool IsOpenToday(const Array<Cycle>& openCycle, const DateTime& utcNow, TimeSpan refreshTimeSpan) {
     if (openCycle.IsNull()) return true;
@@ -39,7 +39,7 @@ struct TimeField {
     DateTime& Time;
 };
 
-/// An empty text leaves its time as it is, one that cannot be read gives the zero time. `timeZone` is like "+09".
+/// Reads the columns. An empty text leaves its time as it is, one that can't be read gives the zero time. `timeZone` is like "+09".
 void ReadTimes(std::string_view timeZone, std::initializer_list<TimeField> fields);
 
 }  // namespace game

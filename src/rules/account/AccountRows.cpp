@@ -22,7 +22,10 @@ bool DesignationSetting::IsRecordLog() const {
 Ref<GuildWarPlayerScoreData> DesignationSetting::GetGuildDesignationPlayer(const Array<Ref<GuildWarPlayerScoreData>>& playerScores,
                                                                            game::DesignationType designationType) {
     using enum game::DesignationType;
-    using Score = std::pair<int64_t, DateTime>;
+    struct Score {
+        int64_t Amount = 0;
+        DateTime Since;
+    };
     auto scoreOf = [&](const GuildWarPlayerScoreData& data) -> Score {
         switch (designationType) {
             case 公會戰分數最高: return {data.Score, data.ScoreTime};
@@ -36,9 +39,9 @@ Ref<GuildWarPlayerScoreData> DesignationSetting::GetGuildDesignationPlayer(const
     Ref<GuildWarPlayerScoreData> winner;
     Score best;
     for (const auto& data : playerScores) {
-        Score score = scoreOf(*data);
-        if (score.first <= 0 || (winner && (score.first < best.first || (score.first == best.first && score.second >= best.second))))
-            continue;
+        const Score score = scoreOf(*data);
+        const bool isFirstOfEquals = score.Amount == best.Amount && score.Since < best.Since;
+        if (score.Amount <= 0 || (winner && score.Amount <= best.Amount && !isFirstOfEquals)) continue;
         winner = data;
         best = score;
     }

@@ -9,8 +9,9 @@ struct GuildWarPlayerScoreData;
 
 namespace game {
 
-/// What a player title is given for. Those up to 公會戰探索次數最多 are awarded when a guild war ends, the others counted from the
-/// guild's log.
+/// What a player title is given for. When a guild war ends, to whoever has the most points, kills, resources, guerrilla battles or explores
+/// (up to 公會戰探索次數最多). From the guild's log: for the best donation of a day, donations X days in a row, check-ins in a row, lucky
+/// places, messages, stickers, gifts X days in a row, gifts given, gifts received, and for being among the first X or the X-th to check in.
 enum class DesignationType : int32_t {
     None,
     公會戰分數最高,
@@ -44,9 +45,9 @@ struct DesignationSetting {
 
     Array<Ref<BaseItem>> Items;
 
-    /// Counted from the guild's log, not awarded at the end of a guild war.
+    /// True for titles that are counted from the guild's log, and not awarded when a guild war ends.
     bool IsRecordLog() const;
-    /// The record that wins the title at the end of a guild war; null for the other titles.
+    /// The player who wins the title at the end of a guild war. Null when nobody has scored, and for the other titles.
     static Ref<GuildWarPlayerScoreData> GetGuildDesignationPlayer(const Array<Ref<GuildWarPlayerScoreData>>& playerScores,
                                                                   game::DesignationType designationType);
     bool OnLoadFinished();
@@ -69,7 +70,7 @@ struct BeforehandData {
 struct VeteranReturnsData {
     uint8_t Tag = 0;
     int32_t DrawShowHours = 0;
-    DateTime CreateRoleTime, CheckLoginTime;  // for characters made until the first and not played since the second
+    DateTime CreateRoleTime, CheckLoginTime;  // the latest times at which characters that take part were made and last played
     DateTime StartTime, EndTime;
 
     void SetValue(uint8_t tag, int32_t drawShowHours, DateTime createRoleTime, DateTime checkLoginTime, DateTime startTime,

@@ -7,16 +7,16 @@
 
 namespace game {
 
-/// The player's own level, and what can be taken once: each such thing has a bit in a flag, counted from 1.
+/// The player's own level, and the gifts that can be taken only once. Each gift has a bit in a flag, numbered from 1.
 struct CharacterProcess {
-    /// What leads to the next level; 0 after the last one.
+    /// The experience from `level` to the next one; 0 after the last one.
     static int64_t GetNextLevelExp(const GameSettingContext& settings, int32_t level) {
         return GetNextExp(settings, &ExpSetting::PlayerExp, level);
     }
-    /// The day on which the character was made is the first.
+    /// The number of today's game day. The day on which the character was made is day 1.
     static int32_t GetCreateRoleDays(DateTime utcNow, TimeSpan refreshTimeSpan, DateTime createRoleTime);
 
-    /// Never true for 32, whose bit is the sign.
+    /// Never true for bit 32, which is the sign.
     static constexpr bool CheckIsGetAP(int32_t flag, int32_t flagIndex) { return (flag & FlagBit(flagIndex)) > 0; }
     /// The stamina gifts that were taken today.
     static int32_t GetAPFlag(int32_t flag, DateTime flagUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
@@ -26,7 +26,7 @@ struct CharacterProcess {
     static M2C_GetDailyAP::ResultType CanGetAp(int32_t flag, DateTime flagUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan,
                                                const PlayerGetAPData& getApData, int32_t getApDataIndex);
 
-    /// As on the server, the bit is a 32-bit number, whose sign extends. So 32 stands for all bits from there on.
+    /// Index 32 stands for that bit and all higher ones, as on the server: its bit is the sign of a 32-bit number, which extends.
     static constexpr bool CheckSetAwardFlagHave(int64_t flag, int32_t flagIndex) { return (flag & FlagBit(flagIndex)) > 0; }
 
 private:

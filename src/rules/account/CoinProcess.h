@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What remains of both kinds of points after a payment. What cannot be paid changes nothing.
+/// The points of both kinds after a payment. If they don't suffice, they stay as they were.
 struct PointPayment {
     bool IsEnough = false;
     uint32_t RemainChargePoint = 0, RemainFreePoint = 0;
@@ -21,7 +21,7 @@ struct CoinProcess {
     }
     static constexpr bool ChargePointIsEnough(uint32_t chargePoint, uint32_t needPont) { return chargePoint >= needPont; }
 
-    /// The free points go first.
+    /// Takes the free points first.
     static constexpr PointPayment CheckCostTotalPoint(uint32_t costPoint, uint32_t nowChargePoint, uint32_t nowFreePoint) {
         if (!PointIsEnough(nowChargePoint, nowFreePoint, costPoint)) return {false, nowChargePoint, nowFreePoint};
         const uint32_t free = std::min(costPoint, nowFreePoint);

@@ -7,14 +7,14 @@ namespace game {
 class GameSettingContext;
 struct VIPPeriodAdd;
 
-/// Stamina of both kinds. It is stored as the time at which it will be full again.
+/// The player's AP and BP. They are stored as the time at which they will be full again.
 struct FatigueProcess {
-    /// Minutes for one point. Where the tables lack them, there is no stamina until the full time.
+    /// Minutes for one point. If the tables lack the number, the player has none until all are back.
     static float NeedTimePerRecoverOneAP(const GameSettingContext& settings);
     static float NeedTimePerRecoverOneBP(const GameSettingContext& settings);
 
     static int32_t GetMaxAP(const GameSettingContext& settings, int32_t level, const VIPPeriodAdd& vipAdd);
-    /// The same at every level.
+    /// Does not depend on the level.
     static int32_t GetMaxBP(const GameSettingContext& settings, int32_t level);
 
     static int32_t GetNowAP(const GameSettingContext& settings, DateTime nowTime, DateTime apTime, int32_t extraAP, int32_t maxAP) {
@@ -24,7 +24,7 @@ struct FatigueProcess {
         return RecoveredPoints(maxBP + extraBP, bpTime, nowTime, NeedTimePerRecoverOneBP(settings));
     }
 
-    /// Entries to battles with other players.
+    /// The player's attempts in the arena.
     static constexpr auto GetPVPTimes = RecoverTimes;
 };
 

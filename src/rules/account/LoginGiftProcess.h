@@ -5,7 +5,7 @@
 namespace game {
 
 struct LoginGiftProcess {
-    /// When the next gift can be had.
+    /// When the next gift can be taken.
     static DateTime GetNexUpdateTime(DateTime utcNow, TimeSpan refreshTimeSpan) {
         return NextReset(Period::Daily, utcNow, refreshTimeSpan);
     }

@@ -11,7 +11,7 @@ struct PlayerGetAPData {
     RECORD(PlayerGetAPData)
 };
 
-/// The gifts of each day within a span of game time. A bound that is the zero time is none.
+/// The daily gifts during a span of game time. A bound that was never set does not count.
 struct PlayerGetAPWithTime {
     int32_t sort = 0;
     int32_t showTag = 0;  // what the home screen shows beside them
@@ -20,7 +20,7 @@ struct PlayerGetAPWithTime {
     RECORD(PlayerGetAPWithTime)
 };
 
-/// What the variable `PlayerGetAPId` holds as JSON.
+/// The value of the environment variable `PlayerGetAPId`, which is JSON.
 struct PlayerGetAPCollection {
     Array<Ref<PlayerGetAPWithTime>> datas;
 

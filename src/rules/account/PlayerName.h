@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Whether a player may be called so, as a result code of the request that sets the name. The replies differ in their code for none.
+/// Checks a player's name and returns a result code of the request that sets it. `isEmpty` is that request's code for an empty name.
 template <class Result>
 Result CheckPlayerName(const GameSettingContext& settings, const Text& name, Result isEmpty) {
     if (name.IsEmpty()) return isEmpty;

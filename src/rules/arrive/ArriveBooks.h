@@ -7,7 +7,7 @@ namespace game {
 /// The book of a story event: heroes to collect, and a reward for having them all. Linked events share the pages, the first half from the
 /// earlier event and the second from the later one, but each has its own reward.
 struct ArriveBooks {
-    /// Null where there is none, or where it belongs to an event that is not open.
+    /// A page is null when there is none, or when it belongs to a linked event that is not open.
     struct Halves {
         Row<ArriveBookSetting> First, Second;
     };

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The half of an event.
+/// The first and the second half of an event.
 enum class ArriveBeforeAfterType : int32_t { 前半, 後半 };
 ENUM(ArriveBeforeAfterType)
 

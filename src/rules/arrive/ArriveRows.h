@@ -15,6 +15,7 @@ struct ShopTabSetting;
 enum class ArriveType : uint8_t { 活動, 活動封印戰, 常駐RAID, 活動RAID, 活動地下城, 活動獎勵群組, 活動塔 };
 ENUM(ArriveType)
 
+/// Every day, no day, or one day from Monday to Sunday.
 enum class ArriveOpenCycle : uint8_t { 無限制, 不開放, 星期一, 星期二, 星期三, 星期四, 星期五, 星期六, 星期日 };
 ENUM(ArriveOpenCycle)
 
@@ -30,7 +31,7 @@ struct ArriveSetting {
     uint32_t HeroId = 0, StoryId = 0, DrawId = 0, ActivityRewardId = 0, ShopTabIdBefore = 0, ShopTabIdAfter = 0;
     uint32_t StageAreaNormalBefore = 0, StageAreaHardBefore = 0, StageAreaVeryHardBefore = 0;
     uint32_t StageAreaNormalAfter = 0, StageAreaHardAfter = 0, StageAreaVeryHardAfter = 0;
-    Text AfterStartTimeInfo;  // where the second half begins
+    Text AfterStartTimeInfo;  // when the second half begins
     uint32_t BossCostItemId = 0;
     Text StartTimeInfo, EndTimeInfo;
     Array<ArriveOpenCycle> OpenCycle;  // null for every day, empty for none
@@ -41,7 +42,7 @@ struct ArriveSetting {
     bool IsOpen(DateTime utcNow, TimeSpan refreshTimeSpan) const {
         return InWindow(utcNow, StartTime, EndTime) && IsOpenToday(OpenCycle, utcNow, refreshTimeSpan);
     }
-    /// The half that runs.
+    /// The half that is running. Without an `AfterStartTime`, always the second one.
     ArriveBeforeAfterType Half(DateTime utcNow) const {
         return utcNow >= AfterStartTime ? ArriveBeforeAfterType::後半 : ArriveBeforeAfterType::前半;
     }
@@ -199,7 +200,7 @@ struct ArriveStorySetting {
 
 struct ArriveBossGroup final : GroupIndex<&ArriveBossSetting::ArriveId> {
     Array<Row<ArriveBossSetting>> GetArriveBossSettings(uint32_t arriveId) const { return Find(arriveId); }
-    /// Event after event, the bosses of these difficulties.
+    /// The bosses of these events that have one of the difficulties, event by event.
     Array<Row<ArriveBossSetting>> GetArriveBossSettings(const Array<uint32_t>& arriveIds, const Array<ArriveBossDifficulty>& types) const;
 };
 
@@ -212,7 +213,7 @@ struct ArriveRaidRankingRewardGroup final : RankBands<ArriveRaidRankingRewardSet
 
 struct ArriveStoryGroup final : IGameSettingGroup {
     Row<ArriveStorySetting> GetArriveStory(uint32_t id, uint32_t serialNo) const;
-    /// By serial number.
+    /// In the order of the serial numbers.
     Array<Row<ArriveStorySetting>> GetArriveStory(uint32_t id) const;
 
     void ClearGroup() override { _stories.clear(); }

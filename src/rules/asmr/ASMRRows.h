@@ -16,13 +16,13 @@ ENUM(UnlockType)
 struct UnlockPar {
     game::UnlockType UnlockType {};
     uint32_t UnLockItemId = 0, UnLockItemAmount = 0;
-    uint32_t UnLockItemConversionItemId = 0;  // what further items of that kind become once it is unlocked
+    uint32_t UnLockItemConversionItemId = 0;  // what spare unlock items become once the drama is unlocked
     float UnLockItemConversionRatio = 0;
     int32_t Unlock_LimitHeroLv = 0, Unlock_LimitHeroRank = 0;
 
-    /// Whether this way is open to a player with this hero: the drama's, or null for one who lacks it. It still has to be paid.
+    /// Whether the player may unlock the drama this way, apart from the price. `hero` is the player's copy of the drama's hero, or null.
     bool IsOpenTo(const Ref<HeroData>& hero) const;
-    /// How many of the other item so many further items become, rounded up.
+    /// How many `UnLockItemConversionItemId` the player gets for `amount` spare unlock items, rounded up.
     uint32_t Converted(uint32_t amount) const;
 };
 
@@ -66,7 +66,7 @@ struct ASMRItemDialogSetting {
     DateTime SampleDialogEndTime;
 
     bool IsSampleEnd(DateTime utcNow) const { return SampleDialogEndTime.Ticks && utcNow >= SampleDialogEndTime; }
-    /// The story that is played now: all of it, its sample, or 0 for none. `isR18` tells the adult edition.
+    /// The story to play: the whole one, its sample, or 0 for none. `isR18` stands for the adult edition.
     uint32_t PlayedDialog(bool isUnlocked, bool isR18, DateTime utcNow) const;
 
     uint32_t Index() const { return Id; }

@@ -22,15 +22,16 @@ uint32_t StageOf(const GameSettingContext& settings, uint32_t id, uint32_t = 0) 
     return row ? row->StageId : 0;
 }
 
+uint32_t StageOfGuildWarBoss(const GameSettingContext& settings, uint32_t war, uint32_t serialNo) {
+    auto boss = settings.GuildWarBosses.Find(settings.GuildWarBossGroup.GetBossIndex(war, serialNo));
+    return boss ? boss->StageId : 0;
+}
+
 const std::map<BattleKind, StageLookup> StageLookups {
     {BattleKind::Tower, StageOf<&GameSettingContext::TowerStage>},
     {BattleKind::Expedition, StageOf<&GameSettingContext::ExpeditionStage>},
     {BattleKind::PVP, [](auto& settings, uint32_t, uint32_t set) { return StageOf<&GameSettingContext::PVPSets>(settings, set); }},
-    {BattleKind::GuildWar,
-     [](auto& settings, uint32_t war, uint32_t serialNo) {
-    auto boss = settings.GuildWarBosses.Find(settings.GuildWarBossGroup.GetBossIndex(war, serialNo));
-    return boss ? boss->StageId : 0;
-}},
+    {BattleKind::GuildWar, StageOfGuildWarBoss},
     {BattleKind::Raid, StageOf<&GameSettingContext::RaidBoss>},
     {BattleKind::ArriveBoss, StageOf<&GameSettingContext::ArriveBoss>},
     {BattleKind::DamageBattle, StageOf<&GameSettingContext::DamageBattle>},

@@ -127,7 +127,8 @@ const Ref<Buff>* BuffAttribute::FirstThat(F fits) const {
 }
 
 bool BuffAttribute::ReCalculateBuff() {
-    if (!std::exchange(_isChanged, false) && !FirstThat([](const Buff& buff) { return !buff.Valid(); })) return false;
+    const bool wasChanged = std::exchange(_isChanged, false);
+    if (!wasChanged && !FirstThat([](const Buff& buff) { return !buff.Valid(); })) return false;
     _totals = {};
     SlotList<Ref<Buff>> valid;
     _buffs.ForEach([&](size_t, const Ref<Buff>& buff) {

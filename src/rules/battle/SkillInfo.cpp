@@ -114,7 +114,8 @@ void SkillInfo::AddEffect(const SkillEffectInfo& effect) {
 }
 
 bool SkillInfo::CheckSkillCDEnd() {
-    return std::exchange(_cdRecord, _cd) > 0 && _cd <= 0;
+    const int32_t before = std::exchange(_cdRecord, _cd);
+    return before > 0 && _cd <= 0;
 }
 
 void SkillInfo::SetOpenUseParameter(int32_t now, int32_t need) {

@@ -57,12 +57,13 @@ bool DamageBattleTDLVRewardSetting::OnLoadFinished() {
 
 uint32_t DamageBattleTalentGroup::GetTalentTotalCostTp(const GameSettingContext& settings, std::pair<uint32_t, uint32_t> talent) {
     uint32_t cost = 0;
-    for (auto [id, level] = talent;; --level) {
-        Row<DamageBattleTalentSetting> row = settings.DamageBattleTalent.Find({id, level});
-        if (!row) return cost;
+    auto [id, level] = talent;
+    while (Row<DamageBattleTalentSetting> row = settings.DamageBattleTalent.Find({id, level})) {
         cost += row->CostTP;
-        if (level < 2) return cost;
+        if (level < 2) break;
+        --level;
     }
+    return cost;
 }
 
 }  // namespace game

@@ -25,7 +25,7 @@ struct DamageBattleSetting {
     Array<uint32_t> RecommendHeros, RecommendSkills;
 
     bool IsOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
-    /// The talent points that the player has been given since the start.
+    /// The talent points that the player has received since `startTime`. `MaxTP` if that was never set.
     uint32_t GetTotalTp(DateTime startTime, DateTime utcNow, TimeSpan refreshTimeSpan) const;
     bool OnLoadFinished();
 
@@ -45,7 +45,7 @@ struct DamageBattleTalentSetting {
     ROW(DamageBattleTalentSetting)
 };
 
-/// What the places in a ranking bring.
+/// The reward of some places in a ranking.
 struct DamageBattleRankingReward {
     uint32_t Id = 0;
     int32_t Ranking = 0;  // the best place of the band
@@ -71,7 +71,7 @@ struct DamageBattleTDRKRewardSetting : DamageBattleRankingReward {
     RECORD(DamageBattleTDRKRewardSetting, DamageBattleRankingReward)
 };
 
-/// What the player's own total damage brings.
+/// The reward for a player's own total damage.
 struct DamageBattleTDLVRewardSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_tdlv_reward.xml"}};
 
@@ -92,7 +92,7 @@ struct DamageBattleTDLVRewardSetting {
 struct DamageBattleTalentGroup final : GroupIndex<&DamageBattleTalentSetting::Id> {
     /// The talent's levels.
     Array<Row<DamageBattleTalentSetting>> GetTalent(uint32_t id) const { return Find(id); }
-    /// What all levels of the talent up to this one cost.
+    /// The cost of a talent's levels up to this one. `talent` is its id and level.
     static uint32_t GetTalentTotalCostTp(const GameSettingContext& settings, std::pair<uint32_t, uint32_t> talent);
 };
 

@@ -11,9 +11,9 @@ using DrawTimesOfSets = std::array<uint32_t, 5>;
 
 /// The step awards of a pool and how far a player is.
 struct DrawSteps {
-    Array<Row<DrawExtraItemSetting>> Steps;  // by the cards that they take
-    uint32_t DrawTimes = 0;                  // the cards drawn, of those that count
-    uint32_t LapStart = 0;                   // how many of them lie in laps that are complete
+    Array<Row<DrawExtraItemSetting>> Steps;  // in the order of the cards that they need
+    uint32_t DrawTimes = 0;                  // the cards drawn so far that count for the awards
+    uint32_t LapStart = 0;                   // the cards of all complete laps
 
     bool IsReached(const DrawExtraItemSetting& step) const { return DrawTimes >= LapStart + step.DrawTimes; }
 };
@@ -30,9 +30,9 @@ struct DrawCardProcess {
     /// `record` may be null.
     static TurntableSpins GetTurntableSpins(const DrawTurntableSetting& turntable, const DrawCardRecord* record, DateTime utcNow,
                                             TimeSpan resetTime);
-    /// The cards drawn in one way: all with `full`, otherwise those that count for the step awards.
+    /// The cards drawn in one way. Without `full`, 0 for a way that does not count for the step awards.
     static uint32_t GetOneDrawStepAmount(const DrawCardSetting& drawCardXml, bool full, int32_t drawSetId, uint32_t drawTimes);
-    /// The same over all ways; `times` holds `Draw_1_Times` to `Draw_5_Times`.
+    /// The cards drawn in all ways together. `times` holds `Draw_1_Times` to `Draw_5_Times`.
     static uint32_t GetDrawTimes(const DrawCardSetting& drawCardXml, const DrawTimesOfSets& times, bool full = false);
 
     /// `drawTimes` is what `GetDrawTimes` counts.

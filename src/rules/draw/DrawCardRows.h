@@ -15,7 +15,7 @@ ENUM(DrawRunType)
 enum class DrawCardBannerType : int32_t { Pic, Video };
 ENUM(DrawCardBannerType)
 
-/// Priced by a shop good or by a product.
+/// What sets the price of a draw: an offer of the shop, or a product for real money.
 enum class DrawCardCostType : int32_t { None, Shop, IAP };
 ENUM(DrawCardCostType)
 
@@ -24,7 +24,7 @@ struct DrawSet {
     int32_t DrawSetId = 0;
     DrawCardCostType DrawType {};
     uint32_t Draw_Cost_Type_Id = 0;
-    uint32_t Draw_Cost_Pre_Type_Id = 0;  // what must be used up first
+    uint32_t Draw_Cost_Pre_Type_Id = 0;  // the offer that must be used up before this one
     uint32_t Draw_Replace_Item_Id = 0, Draw_Replace_Item_Amount = 0;
     bool Draw_Not_Draw_Hide = false;
     uint32_t Draw_Amount = 0, Draw_Treasure_Id = 0;
@@ -115,7 +115,7 @@ struct DrawExtraItemSetting {
     ROW(DrawExtraItemSetting)
 };
 
-/// A hero that is exchanged for items.
+/// A hero that the player can get in exchange for items.
 struct DrawExtraItemChangeSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"draw_extra_item_change.xml"}};
 

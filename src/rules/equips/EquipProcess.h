@@ -18,10 +18,10 @@ struct EquipProcess {
 
     /// What it costs to reach this rank; null when the group has no such row.
     static Row<MaterialSetting> GetRankUpMaterial(const GameSettingContext& settings, uint32_t materialId, int32_t rank);
-    /// The level that the player needs for it.
+    /// The player level that this rank needs.
     static int32_t GetRankUpPlayerLv(const GameSettingContext& settings, int32_t rank);
 
-    /// What leads to the next level; 0 after the last one.
+    /// The experience from `level` to the next one; 0 after the last one.
     static int64_t GetNextLevelExp(const GameSettingContext& settings, int32_t level) {
         return GetNextExp(settings, &ExpSetting::EquipExp, level);
     }
@@ -30,7 +30,7 @@ struct EquipProcess {
     }
 };
 
-/// The kind of weapon that such a hero carries.
+/// The kind of equipment that a hero with these arms can wear as a weapon.
 constexpr EquipKind HeroArmsToEquipKind(ArmsType type) {
     if (type < ArmsType::Sword || type > ArmsType::Special_Remotely) return EquipKind::None;
     return EquipKind(1u << (static_cast<int>(type) - static_cast<int>(ArmsType::Sword)));

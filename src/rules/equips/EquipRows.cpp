@@ -64,7 +64,7 @@ std::pair<Row<EquipSetSetting>, int32_t> EquipSettingRelationCollection::GetEqui
         for (Row<EquipSetSetting> set : found->second) {
             Array<uint32_t> missing = set->EquipIds;
             for (uint32_t worn : equipIds) {
-                // An empty place (0) counts too, as the server does it.
+                // As on the server, an empty slot (0) fits a 0 in the set's list.
                 if (int32_t at = missing.IndexOf(worn); at >= 0) missing.RemoveAt(at);
             }
             int32_t count = static_cast<int32_t>(set->EquipIds.Count() - missing.Count());
@@ -77,7 +77,8 @@ std::pair<Row<EquipSetSetting>, int32_t> EquipSettingRelationCollection::GetEqui
 
 uint32_t EquipSettingRelationCollection::GetEquipSetEffectId(const Array<uint32_t>& equipIds) const {
     auto [set, count] = GetEquipSetWithCount(equipIds);
-    return !set ? 0 : count < 3 ? set->Effect_2_Id : set->Effect_3_Id;
+    if (!set) return 0;
+    return count < 3 ? set->Effect_2_Id : set->Effect_3_Id;
 }
 
 }  // namespace game

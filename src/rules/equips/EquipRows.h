@@ -46,7 +46,7 @@ struct EnchantSetting {
     EnchantEffect Effect {};
     Decimal MinValue, MaxValue;
 
-    /// A new roll.
+    /// Draws a value between `MinValue` and `MaxValue`.
     Decimal GetEffectValue() const;
 
     uint32_t GroupKey() const { return Id; }
@@ -91,9 +91,9 @@ public:
     void LoadData(const SettingDictionary<EquipSetSetting>& equipSet);
     void OnClear() { _idDatas.clear(); }
 
-    /// The first set with this piece.
+    /// The first set with this piece; null when there is none.
     Row<EquipSetSetting> GetEquipSet(uint32_t equipId) const;
-    /// The set with an effect for the pieces worn, and how many of it count; null and 0 when there is none.
+    /// The set of which enough pieces are worn for an effect, and how many count. Null and 0 when there is none.
     std::pair<Row<EquipSetSetting>, int32_t> GetEquipSetWithCount(const Array<uint32_t>& equipIds) const;
     uint32_t GetEquipSetEffectId(const Array<uint32_t>& equipIds) const;
 

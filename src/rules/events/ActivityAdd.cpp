@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-/// The areas that a bonus for a kind of area holds for.
+/// The types of stage areas that each target stands for.
 constexpr std::pair<ActivityAddTargetType, StageAreaType> TargetAreas[] {
     {ActivityAddTargetType::MainStageArea, StageAreaType::Main},
     {ActivityAddTargetType::WeekStageArea, StageAreaType::Week},
@@ -17,7 +17,7 @@ constexpr std::pair<ActivityAddTargetType, StageAreaType> TargetAreas[] {
     {ActivityAddTargetType::ChallengeAPStageArea, StageAreaType::ChallengeAP},
 };
 
-/// The kind of the id does not matter.
+/// Does not check that `id` is of the kind that the bonus names.
 bool IsForTarget(const ActivityAddData& bonus, uint32_t id) {
     switch (bonus.TargetType) {
         case ActivityAddTargetType::All: return true;

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The event bonuses in force. Each function gives the product of those that fit, 1 when there is none. An id of 0 stands for no
-/// target of its own.
+/// The event bonuses in force. Each function returns the product of those that apply; 1 when none does. For the id 0, only bonuses for all
+/// ids apply.
 class ActivityAddStageAdd {
 public:
     ActivityAddStageAdd() = default;
@@ -17,7 +17,7 @@ public:
     float Stage_Money_Ratio(Row<StageAreaSetting> area) const { return AreaRatio(ActivityAddType::Stage_Money_Ratio, area); }
     float Stage_Drop_Num_Ratio(Row<StageAreaSetting> area) const { return AreaRatio(ActivityAddType::Stage_Drop_Num_Ratio, area); }
     float Stage_Drop_Ratio(Row<StageAreaSetting> area) const { return AreaRatio(ActivityAddType::Stage_Drop_Ratio, area); }
-    /// Rounded up.
+    /// The AP that a stage in `area` costs with the bonuses, rounded up.
     int32_t GetCostAp(int32_t costAp, Row<StageAreaSetting> area) const;
 
     float Hero_Stage_SkillExp_Ratio(uint32_t heroId) const { return TargetRatio(ActivityAddType::Hero_Stage_SkillExp_Ratio, heroId); }
@@ -40,11 +40,11 @@ private:
 };
 
 struct ActivityAddProcess {
-    /// A bound in the year 1 is none.
+    /// A bound in the year 1 was never set and does not count.
     static bool IsOpen(DateTime utcNow, DateTime startTime, DateTime endTime);
     static ActivityAddStageAdd GetActivityAddStageAdd(const Array<Ref<ActivityAddData>>& datas, DateTime utcNow);
 
-    /// Whether the bonus is limited to this id or to none, whatever the kind of its target.
+    /// True when the bonus names this id or none. Does not check the kind of its target.
     static bool IsFor(const ActivityAddData& bonus, uint32_t id) { return bonus.TargetParameter1 == 0 || bonus.TargetParameter1 == id; }
     static bool IsForArea(const ActivityAddData& bonus, const StageAreaSetting& area);
     /// Whether the target is a kind of stage area.

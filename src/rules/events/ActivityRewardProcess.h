@@ -11,7 +11,7 @@ struct ActivityRewardProcess {
     static constexpr uint32_t FlopCardMaxIndex = 16;
 
     static constexpr bool IsBingoNode(uint32_t nodeNo) { return nodeNo >= 1 && nodeNo <= BingoMaxNodeNo; }
-    /// The lines, from 1.
+    /// The numbers of all lines, from 1.
     static Array<uint32_t> BingoLinkNos();
     /// The cells of a line; empty when there is no such line.
     static Array<uint32_t> GetBingoNodes(uint32_t linkNo);

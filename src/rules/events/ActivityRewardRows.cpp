@@ -126,7 +126,7 @@ bool ActivityRewardMonopolyTouchSetting::IsOpen(DateTime utcNow, DateTime touchT
         touched = touchTime.Ticks > 0;
         return true;
     }
-    // The days of the week have the numbers of every other open cycle.
+    // The weekdays have the same numbers here as in other open cycles.
     if (OpenCycle != MonopolyTouchOpenCycle::每天 && !CheckOpenCycle(OpenCycle, GameDay(utcNow, refreshTimeSpan).Weekday())) return false;
     touched = touchTime > utcNow.Date();
     return true;

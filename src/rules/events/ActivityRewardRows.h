@@ -240,7 +240,7 @@ struct ActivityRewardMonopolyTouchSetting {
 
     /// The hours may run over midnight; equal ends mean all day.
     bool CheckOpenDayTime(TimeSpan timeOfDay) const;
-    /// `touched` tells whether the touch at `touchTime` still counts.
+    /// Whether the figure is on the board. Sets `touched` if the player has touched it since midnight UTC, or ever for one that opens once.
     bool IsOpen(DateTime utcNow, DateTime touchTime, TimeSpan refreshTimeSpan, bool& touched) const;
     bool OnLoadFinished() { return Id != 0 && SerialNo != 0; }
     void TimeInitialize(const Text& timeZone);
@@ -249,7 +249,7 @@ struct ActivityRewardMonopolyTouchSetting {
     ROW(ActivityRewardMonopolyTouchSetting)
 };
 
-/// An event in which players call new ones and call others back.
+/// An event in which players invite new ones and call back former ones.
 struct ActivityRewardNewReturnCallSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"activity_reward_new_return_call.xml"}};
 

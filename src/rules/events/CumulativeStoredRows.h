@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// An event that rewards the total topped up while it is open.
+/// An event that rewards players for the total of their top-ups while it is open.
 struct CumulativeStoredGroupSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"cumulative_stored_group.xml"}};
 

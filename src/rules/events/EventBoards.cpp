@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Empty unless the record holds that many lists.
+/// The lists in the record. Empty if there are fewer than `least` or they can't be read.
 template <class Number>
 static Array<Array<Number>> ListsOf(const Ref<ActivityRewardData>& record, size_t least) {
     if (!record || record->ActivityInfoStr.IsEmpty()) return {};
@@ -29,7 +29,8 @@ Array<Array<Row<ActivityRewardListSetting>>> PrizeGroupsOf(const GameSettingCont
     Array<Array<Row<ActivityRewardListSetting>>> groups;
     for (Row<ActivityRewardListSetting> prize : PrizesOf(tables, event)) {
         auto group = std::ranges::find(groups, prize->GroupId, [](const auto& rows) { return rows[0]->GroupId; });
-        (group == groups.end() ? groups.Emplace() : *group).Add(prize);
+        auto& rows = group == groups.end() ? groups.Emplace() : *group;
+        rows.Add(prize);
     }
     return groups;
 }

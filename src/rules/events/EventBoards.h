@@ -12,7 +12,7 @@ class GameSettingContext;
 
 /// The rows of the event's reward list, in the order of the table.
 Array<Row<ActivityRewardListSetting>> PrizesOf(const GameSettingContext& tables, const ActivityRewardGroupSetting& event);
-/// The same by their group, the groups in the order in which the table first names them.
+/// The event's reward list by groups, in the order in which the table first names each group.
 Array<Array<Row<ActivityRewardListSetting>>> PrizeGroupsOf(const GameSettingContext& tables, const ActivityRewardGroupSetting& event);
 
 template <class T>
@@ -20,7 +20,7 @@ T EntryAt(const Array<T>& entries, int64_t index) {
     return index >= 0 && index < std::ssize(entries) ? entries[size_t(index)] : T {};
 }
 
-/// Cards that lie face down.
+/// A board of cards that the player turns face up.
 struct FlopCardData {
     static constexpr Text kPlainFace = "011";
 
@@ -39,7 +39,7 @@ struct FlopCardData {
     int64_t FlopsLeft() const { return std::max<int64_t>(0, int64_t {FlopLimit} - FlopCardFlopAmount); }
     bool IsPlayEnd() const { return IsAllCollected() || FlopsLeft() == 0; }
     bool IsFaceUp(int32_t pos) const { return EntryAt(FlopCardGetTags, pos) > 0; }
-    /// The hero's face after a flip that has paid or has missed.
+    /// The hero's face after a flip; `hasPaid` tells whether it brought a reward.
     Text GetShowFace(bool hasPaid) const;
 };
 
@@ -58,13 +58,13 @@ struct GuessingAwardData {
     int64_t TakeAllPrice(const ActivityRewardGroupSetting& event) const { return std::ssize(Untaken()) * int64_t {event.Parameter}; }
 };
 
-/// Stages of cards, each of which is to be collected some times.
+/// Cards to collect, stage after stage. Each is needed several times.
 struct CollectCardData {
     using Cards = Array<Row<ActivityRewardDesignSetting>>;
 
     Array<Cards> _stageDesignXmlList;
     Array<int32_t> _stageFinTags;
-    Array<int32_t> _stageGetAmounts;  // of the running stage's cards
+    Array<int32_t> _stageGetAmounts;  // how often each card of the running stage was collected
 
     static CollectCardData Of(const GameSettingContext& tables, uint32_t eventId, const Ref<ActivityRewardData>& record);
     Text ToInfo() const;
@@ -73,9 +73,9 @@ struct CollectCardData {
     bool IsStageFin(int32_t stage) const { return EntryAt(_stageFinTags, stage) > 0; }
     /// The first stage that is not finished; 0 when all are.
     int32_t RunDataIndex() const;
-    /// For a card of any stage.
+    /// How often the player has collected a card; 0 in stages that have not begun.
     int32_t GetColectAmount(int32_t stage, int32_t card) const;
-    /// How many collects the whole event still takes.
+    /// How many cards are still missing in all stages together.
     int64_t LastAmount() const;
 };
 

@@ -7,13 +7,13 @@ namespace game {
 
 /// Where a player stands on the ring of the board game.
 struct MonopolyPlace {
-    uint32_t Cycle = 0;  // laps behind the player
+    uint32_t Cycle = 0;  // complete laps
     int32_t Node = 1;
     int32_t MaxNode = 0;  // 0 for a board without squares
 
     static MonopolyPlace Of(const Array<Row<ActivityRewardMonopolyNodeSetting>>& board, const Ref<ActivityRewardData>& record);
 
-    /// The square so many steps on, and its lap. Going back ends at the first square.
+    /// The place `steps` squares further on. Negative steps lead back, but not behind the first square.
     MonopolyPlace After(int32_t steps) const;
     void Move(int32_t steps) { *this = After(steps); }
 };

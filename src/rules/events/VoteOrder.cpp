@@ -6,7 +6,7 @@ namespace {
 
 constexpr int32_t kModulus = std::numeric_limits<int32_t>::max(), kSeed = 161'803'398;
 
-/// The difference, brought back to where the numbers lie.
+/// The difference, moved into the range of the generator.
 int32_t Less(int32_t from, int32_t by) {
     const auto left = static_cast<int32_t>(static_cast<uint32_t>(from) - static_cast<uint32_t>(by));
     return left < 0 ? left + kModulus : left;
@@ -35,7 +35,8 @@ int32_t VoteDraws::Next() {
     auto draw = static_cast<int32_t>(static_cast<uint32_t>(_state[_next]) - static_cast<uint32_t>(_state[_nextPart]));
     if (draw == kModulus) --draw;
     if (draw < 0) draw += kModulus;
-    return _state[_next] = draw;
+    _state[_next] = draw;
+    return draw;
 }
 
 int32_t VoteOrder::SeedOf(const Text& inviteId) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Numbers that look like chance, the same ones for the same seed: Knuth's subtractive generator. Everything wraps around at 32 bits.
+/// Knuth's subtractive random generator, which gives the same numbers for the same seed. Everything wraps around at 32 bits.
 class VoteDraws {
 public:
     explicit VoteDraws(int32_t seed);
@@ -19,10 +19,10 @@ private:
 };
 
 struct VoteOrder {
-    /// From the player's invite id; 0 for one that is no number.
+    /// The seed of the player with this invite id; 0 if it is no number.
     static int32_t SeedOf(const Text& inviteId);
-    /// The favourites first, and each of the two parts in an order that never changes for this player, so that no target has the best place
-    /// with everybody.
+    /// Puts the favourites first. Within both parts the order is random, so that no target has the best place with everybody, but it never
+    /// changes for one player.
     static Array<Row<VoteTargetSetting>> Sorted(const Array<Row<VoteTargetSetting>>& targets, const Text& inviteId,
                                                 const std::function<bool(const VoteTargetSetting&)>& isFavorite);
 };

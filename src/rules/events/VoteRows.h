@@ -34,7 +34,7 @@ struct VoteTargetSetting {
     VoteTargetType TargetType {};
     uint32_t TargetTypeId = 0;
     Text MainTitle, SubTitle;
-    Text OtherHeroids;  // between "#"
+    Text OtherHeroids;  // ids, with "#" between them
 
     uint32_t Index() const { return VoteTargetId; }
     bool OnLoadFinished() { return VoteTargetId != 0; }

@@ -28,7 +28,7 @@ ROW_REFERENCES(ExpeditionStageSetting, {"ActionTypePar1", "Item", {"ActionType",
 
 bool ExpeditionStageSetting::OnLoadFinished() {
     if (Id == 0) return false;
-    // Only a route that always leads forward ends.
+    // Ids must grow along the route, or it may never end.
     if ((LeftNextId != 0 && LeftNextId <= Id) || (RightNextId != 0 && RightNextId <= Id)) {
         throw TableError(Format("遠征關卡表 Id:{0} 左右下一關設定有誤，請檢查", Id));
     }

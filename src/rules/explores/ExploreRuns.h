@@ -30,7 +30,7 @@ struct ExploreStanding {
         return Meets(xml.OpenCond1, xml.OpenCondPar1) && Meets(xml.OpenCond2, xml.OpenCondPar2);
     }
 
-    /// A quest's condition is never met.
+    /// Conditions on quests are not supported: they count as not met.
     bool Meets(ExploreOpenCond condition, uint32_t value) const {
         switch (condition) {
             case ExploreOpenCond::None: return true;

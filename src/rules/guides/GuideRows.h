@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The build that shows a step.
+/// The edition that shows a step.
 enum class RVersionTyoe : uint8_t { None, Normal, R18 };
 ENUM(RVersionTyoe)
 

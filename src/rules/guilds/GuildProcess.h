@@ -55,7 +55,7 @@ struct GuildProcess {
     static constexpr ParameterOf<ParameterDefine::GuildWarTimesMax, uint16_t> GuildWarTimesMax {};
     static constexpr ParameterOf<ParameterDefine::GuildWarCostAPToTimes, uint16_t> GuildWarCostAPToTimes {};
 
-    /// Players who only asked to join, or were invited, are not.
+    /// False for players who have only asked to join or were invited.
     static bool IsMemberInGuild(GuildMemberType memberType) {
         return memberType != GuildMemberType::Joiner && memberType != GuildMemberType::Inviter;
     }
@@ -70,7 +70,7 @@ struct GuildProcess {
     static bool CheckReset(DateTime updateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
         return HasReset(Period::Daily, updateTime, utcNow, refreshTimeSpan);
     }
-    /// What is stored for a day, or nothing once it is over.
+    /// `t`, which was stored at `updateTime`, or an empty value once that game day is over.
     template <class T>
     static T CheckBase(T t, DateTime updateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
         return SinceReset(std::move(t), Period::Daily, updateTime, utcNow, refreshTimeSpan);

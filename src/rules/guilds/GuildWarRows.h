@@ -38,7 +38,7 @@ struct GuildWarBossSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"guild_war_boss.xml"}};
 
     uint32_t Id = 0;
-    uint32_t SerialNo = 0;  // the place in the war's chain of bosses
+    uint32_t SerialNo = 0;  // the position in the war's row of bosses, from 1
     Text Name;
     int32_t PosX = 0, PosY = 0;
     Text Background;
@@ -108,10 +108,10 @@ struct GuildWarSkillSetting {
 
     uint32_t Id = 0, SkillId = 0;
     uint32_t PreBossSerialNo = 0;  // the boss whose defeat unlocks the skill
-    Array<int64_t> LvExps;         // to leave each level, from level 0 on
+    Array<int64_t> LvExps;         // what each level takes, from level 0 on
 
     uint32_t GetMaxLv() const;
-    /// False, and 0, at the highest level.
+    /// At the highest level, returns false and sets 0.
     bool TryGetNextExp(uint32_t level, int64_t& nextExp) const;
     bool OnLoadFinished() { return Id != 0 && SkillId != 0; }
 

@@ -9,9 +9,9 @@ namespace {
 
 Text PicName(Row<HeroBookSetting> xml, bool HeroBookSetting::* hasGeneralPic, bool useFaceMask) {
     if (!xml) return "";
-    const bool isMasked = useFaceMask && xml->HaveFaceMask;
+    if (useFaceMask && xml->HaveFaceMask) return Format("{0}_N", xml->HeroPicId);
     const bool isGeneral = !Edition::IsR18 && (*xml).*hasGeneralPic;
-    return Format(isMasked ? "{0}_N" : isGeneral ? "{0}_2" : "{0}", xml->HeroPicId);
+    return Format(isGeneral ? "{0}_2" : "{0}", xml->HeroPicId);
 }
 
 }  // namespace

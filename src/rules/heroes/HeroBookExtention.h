@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The names of a hero's pictures. Some have another one for the general edition, some one with a mask. Empty without a row.
+/// The names of a hero's pictures. Some heroes have others for the general edition, and some have masked ones. Empty without a row.
 struct HeroBookExtention {
     static Text GetHeroPic(Row<HeroBookSetting> xml, bool useFaceMask = false);
     static Text GetHeroSkeletonPic(Row<HeroBookSetting> xml, bool useFaceMask = false);

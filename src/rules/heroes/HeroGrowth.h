@@ -17,15 +17,15 @@ public:
     int32_t& Level(HeroData& hero) const;
     int32_t Level(const HeroData& hero) const;
     int64_t Exp(const HeroData& hero) const;
-    /// For levels, the cap is that of the hero's present breakthrough.
+    /// The highest level that the hero can reach now. For levels it depends on the breakthrough.
     int32_t Cap(const HeroData& hero) const;
     bool IsAtCap(const HeroData& hero) const { return Level(hero) >= Cap(hero); }
     int64_t NextExp(const HeroData& hero) const;
 
     HeroGrowSpType GrowSpType() const;
-    /// Of the items that feed it.
+    /// The feature of the items that give this experience.
     ItemFeature Feature() const;
-    /// What all the items of a step give together, before bonuses.
+    /// The experience that all items of a step give together, before bonuses.
     int64_t ExpOf(const HeroStrengthenData& step) const;
     /// Experience past the cap is dropped.
     void Add(HeroData& hero, int64_t exp) const;
@@ -39,7 +39,7 @@ private:
     bool IsEx(const HeroData& hero) const;
 };
 
-/// What one step costs.
+/// What a step of strengthening costs.
 struct HeroPrice {
     struct Amount {
         uint32_t Base = 0, Real = 0;  // before and after the discounts
@@ -62,12 +62,12 @@ struct HeroPrices {
     // Null where there is no such step.
     Row<HeroBreakthroughMaterialSetting> Breakthrough(int32_t level) const;
     Row<MaterialSetting> SkillLevel(uint32_t materialGroupId, int32_t level) const;
-    /// The one at index k leads from level k to the next.
+    /// The steps of a potential. The one at index k leads from level k to the next.
     Array<Row<HeroStimulatePotentialSetting>> PotentialSteps(HeroStimulatePotentialType type) const;
 
     HeroPrice Of(const HeroBreakthroughMaterialSetting& step) const;
     HeroPrice Of(const MaterialSetting& step) const;
-    /// It has one material. No discount touches its money.
+    /// All steps from level `from` to `to` together: one material, and money without any discount.
     HeroPrice OfPotential(HeroStimulatePotentialType type, int32_t from, int32_t to) const;
 };
 

@@ -9,7 +9,7 @@ struct HeroSetting;
 
 /// How heroes grow. EX heroes have experience curves of their own.
 struct HeroProcess {
-    /// What leads to the next level, rank or level of favourability; 0 after the last one.
+    /// The experience to the next level, rank or level of favourability; 0 after the last one.
     static int64_t GetNextLevelExp(bool isEx, const GameSettingContext& settings, int32_t level) {
         return GetNextExp(settings, LevelCurve(isEx), level);
     }
@@ -30,16 +30,15 @@ struct HeroProcess {
         return AddExp(settings, FavorabilityCurve(isEx), addExp, maxLv, now);
     }
 
-    /// A new one who knows all skills of the row; null without a row.
+    /// Makes a hero with all skills of the row; null without a row.
     static Ref<HeroData> CreateHero(Row<HeroSetting> heroXml, int32_t level);
-    /// How far the hero can rise before the next breakthrough.
+    /// The highest level that the hero can reach after this breakthrough.
     static int32_t HeroMaxLevel(const GameSettingContext& settings, uint32_t heroId, int32_t breakthrougLevel);
-    /// The level that the player needs for a breakthrough.
     static int32_t BreakthroughPlayerLevel(const GameSettingContext& settings, int32_t breakthrougLevel);
     static int64_t CalTotalBattlePower(const GameSettingContext& settings, const Array<Ref<HeroData>>& heros);
     /// How many heroes the player may pick in a campaign.
     static int32_t GetSelectGrowSpMaxNum(const GameSettingContext& settings, uint32_t groupId, int32_t playerLevel);
-    /// Of those campaigns that are open, the newest counts; 0 for none.
+    /// The newest campaign that is open; 0 for none.
     static uint32_t GetSelectGrowSpId(const GameSettingContext& settings, DateTime utcNow);
 
     /// The potentials that can be stimulated.
@@ -47,7 +46,7 @@ struct HeroProcess {
     /// -1 when there is no such potential.
     static int32_t GetStimulatePotentialLevel(HeroStimulatePotentialType potentialType, const HeroData& data);
     static void SetStimulatePotentialLevel(HeroStimulatePotentialType potentialType, HeroData& data, int32_t level);
-    /// The item that stimulates it; 0 when there is none.
+    /// The item that stimulates the potential; 0 when there is none.
     static uint32_t GetStimulatePotentialItemId(HeroStimulatePotentialType potentialType, const GameSettingContext& settings);
 
 private:

@@ -27,7 +27,7 @@ struct HeroSetting {
     ArmsType Arms {};
     uint32_t FavorabilityEffectId = 0, RankUpEffectId = 0, BreakthroughLevelEffectId = 0;
     uint32_t RankUpItemId = 0;
-    Text GrowSpStartTimeInfo, GrowSpEndTimeInfo;  // while it strengthens better: more experience, lower costs
+    Text GrowSpStartTimeInfo, GrowSpEndTimeInfo;  // meanwhile, strengthening the hero gives more and costs less
     float GrowSpExpItemAddScale = 0, GrowSpBreakthroughDiscountScale = 0, GrowSpRankExpItemAddScale = 0, GrowSpSkillReinDiscountScale = 0,
           GrowSpStimulatePotentialDiscountScale = 0, GrowSpFavorabilityExpItemAddScale = 0;
     Array<uint32_t> SelectGrowSpActivityIds;
@@ -84,7 +84,7 @@ struct FeatureSetting {
     ROW(FeatureSetting)
 };
 
-enum class HeroSelectGrowSpConditionType : int32_t { None, 玩家等級 };
+enum class HeroSelectGrowSpConditionType : int32_t { None, 玩家等級 };  // the player's level
 ENUM(HeroSelectGrowSpConditionType)
 
 /// A campaign in which the player picks heroes that strengthen better. It has a row for each condition.

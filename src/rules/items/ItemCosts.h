@@ -14,7 +14,8 @@ public:
     }
     void Set(uint32_t itemId, uint32_t amount) {
         auto found = std::ranges::find(_items, itemId, &AwardItem::ItemId);
-        (found == _items.end() ? _items.Emplace(AwardItem {itemId}) : *found).Amount = amount;
+        AwardItem& item = found == _items.end() ? _items.Emplace(AwardItem {itemId}) : *found;
+        item.Amount = amount;
     }
     void Add(uint32_t itemId, uint32_t amount) { Set(itemId, AmountOf(itemId) + amount); }
 

@@ -23,7 +23,7 @@ ENUM(ItemType)
 enum class ItemRank : uint8_t { None, N, R, SR, SSR };
 ENUM(ItemRank)
 
-/// What using an item does.
+/// What using an item does. The last three are dice for the board game: one with a chosen number, an odd and an even one.
 enum class ItemFeature : int32_t {
     Normal,
     RepeatTeasure,
@@ -71,7 +71,7 @@ struct ItemSetting {
     DateTime ExpireTime;
 
     bool IsShow() const { return ShowSolution == Solution::Yes; }
-    /// Not for treasures from which the player selects.
+    /// False for treasures from which the player selects.
     bool CanOpenTreasure() const;
     bool IsExpire(DateTime utcNow) const { return ExpireTime.Ticks && ExpireTime < utcNow; }
 
@@ -114,6 +114,7 @@ struct MaterialSetting {
     ROW(MaterialSetting)
 };
 
+/// Essences, recipes, refining stones, stabilizers.
 enum class ItemSynthesisPage : uint8_t { 氣息, 配方, 精錬石, 安定劑 };
 ENUM(ItemSynthesisPage)
 

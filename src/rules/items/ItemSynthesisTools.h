@@ -9,11 +9,12 @@ namespace game {
 
 class GameSettingContext;
 
-/// What it costs to make items from others. With a safe item beside them, a row's safe numbers count.
+/// What it costs to make items from others. With `useSafe` it also takes safe items, and the safe numbers of the rows count.
 struct ItemSynthesisTools {
     using HeldAmount = std::function<uint32_t(uint32_t itemId)>;
 
-    /// What the player lacks of the source is made from its own source, and so on. The last one may cost more than is held.
+    /// If the player has too few of the source item, the rest is made from that item's own source, and so on. The last one can cost more
+    /// than the player holds.
     static ItemCosts GetSynthesisCost(const GameSettingContext& settings, Row<ItemSetting> itemXml, bool useSafe, uint32_t safeItemId,
                                       uint32_t synthesisNum, const HeldAmount& getItemAmount);
 

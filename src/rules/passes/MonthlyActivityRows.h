@@ -27,7 +27,7 @@ struct MonthlyActivitySetting {
     Text ElderInfo, HigherInfo, BuyBanner;
     float ElderExpBonus = 0, HigherExpBonus = 0;
     Array<uint32_t> ElderShowItemIds, ElderShowItemNums, HigherShowItemIds, HigherShowItemNums;
-    uint32_t LoopItemId = 0, LoopItemNum = 0, LoopActivity = 0;  // given again for each so much experience after the last level
+    uint32_t LoopItemId = 0, LoopItemNum = 0, LoopActivity = 0;  // the reward for every `LoopActivity` experience after the last level
 
     DateTime StartTime, EndTime;
     Array<Ref<BaseItem>> ElderShowItems, HigherShowItems;
@@ -35,7 +35,7 @@ struct MonthlyActivitySetting {
     bool IsOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
     /// When the quests of a week open. Weeks count from 1.
     DateTime WeekStart(uint32_t week) const { return StartTime + TimeSpan::Days(7 * (int64_t {week} - 1)); }
-    /// How many of the loop item the experience gathered at the last level is worth.
+    /// How many loop items the player gets for `activity` experience after the last level.
     uint32_t LoopAmount(int64_t activity) const;
     bool OnLoadFinished();
 

@@ -33,7 +33,7 @@ Row<IAPSetting> IAPProcess::GetIAPSetting(const GameSettingContext& settings, ui
     return nullptr;
 }
 
-Array<uint32_t> IAPProcess::SoldInPlaceOf(const GameSettingContext& settings, uint32_t id) {
+Array<uint32_t> IAPProcess::OverlappingProducts(const GameSettingContext& settings, uint32_t id) {
     auto groupOf = [&](uint32_t product) {
         const auto rows = settings.IAP.Find(product);
         return rows.IsEmpty() ? 0 : rows.First()->GroupId;

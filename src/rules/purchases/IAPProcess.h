@@ -14,17 +14,17 @@ namespace game {
 struct IAPProcess : BuyLimit<IAPSetting, ZeroLimit::AllowsNothing> {
     /// Whether the stored count starts again from time to time.
     static bool IsNeedCheckRefresh(Row<IAPSetting> iapXml) { return iapXml && LimitPeriod(*iapXml) != Period::Never; }
-    /// Whether it has to start again now.
+    /// Whether the stored count has to start again now.
     static bool CheckRefresh(Row<IAPSetting> iapXml, DateTime updateUtcTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
         return iapXml && HasReset(LimitPeriod(*iapXml), updateUtcTime, utcNow, refreshTimeSpan);
     }
 
     static PayPlatform GetPayPlatform(ClientLoginPlatform platform);
-    /// Null where the product is not sold.
+    /// The product's row for the player's platform; null if it is not sold there.
     static Row<IAPSetting> GetIAPSetting(const GameSettingContext& settings, uint32_t id, ClientLoginPlatform loginPlatform);
-    /// The products that share content with this one, so that the player would pay twice: the set of both tiers for a single tier of a
-    /// pass, and each single tier for the set. Products of their groups give the same, so ask for those, too.
-    static Array<uint32_t> SoldInPlaceOf(const GameSettingContext& settings, uint32_t id);
+    /// The products that share content with this one, so that the player would pay twice: for one tier of a pass the set of both tiers, for
+    /// the set each single tier. Other products of their groups contain the same, so check those, too.
+    static Array<uint32_t> OverlappingProducts(const GameSettingContext& settings, uint32_t id);
 };
 
 }  // namespace game

@@ -16,7 +16,9 @@ ENUM(IAPLimitType)
 enum class IAPEffect : int32_t { GiveItem = 1, DrawCard, ChargePoint, PeriodTicket, GiftPackage, MonthlyActivity, BuyIAPId, MonthCard };
 ENUM(IAPEffect)
 
-/// What makes the client offer a product.
+/// What makes the client offer a product: a product or an offer of the shop was bought, the player's level is below or above a number, a
+/// stage was won or lost, AP were spent, cards were drawn for points or from a given pool, a hero was obtained, a choice box was used, so
+/// many draws with few points left or within some time, a given hero was drawn, the character was made before or after a time.
 enum class IAPBuyConditionype : uint8_t {
     None,
     儲值商品ID,

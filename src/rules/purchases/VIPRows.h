@@ -9,6 +9,7 @@ namespace game {
 enum class VIPProcessType : int32_t { 直接, 每日, 續費 };
 ENUM(VIPProcessType)
 
+/// Points, coins, items; then the lasting benefits that `VIPPeriodAdd` sums.
 enum class VIPArticleType : int32_t {
     None,
     無償點數,
@@ -32,7 +33,7 @@ struct VIPSetting {
     uint32_t _article_id = 0;
     float _article_amount = 0;
 
-    // The amount as what each kind of benefit takes it for.
+    // The amount, named by the kind of benefit.
     uint32_t Article_FreePoint() const { return Amount(); }
     uint32_t Article_AP() const { return Amount(); }
     uint32_t Article_Money() const { return Amount(); }
@@ -44,7 +45,7 @@ struct VIPSetting {
     float Article_主線關卡角色EXP增加倍數() const { return _article_amount; }
     uint32_t Article_AP上限擴充數量() const { return Amount(); }
 
-    /// Lasts as long as the product; the other benefits are things given.
+    /// True for a benefit that lasts as long as the product. The others are given to the player.
     bool IsFuncType() const { return ArticleType >= VIPArticleType::每日關卡次數增加 && ArticleType <= VIPArticleType::AP上限擴充; }
 
     uint32_t Index() const { return Id; }

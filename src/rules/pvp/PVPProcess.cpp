@@ -47,8 +47,9 @@ PVPProcess::ScoreAdd PVPProcess::GetAddScore(Row<PVPSetSetting> pvpSetXml, bool 
     if (!pvpSetXml) return {};
     const PVPSetSetting& set = *pvpSetXml;
     if (!isWin) return {std::cmp_less(score, set.LoseDistinguish) ? set.LoseScoreAdd_2 : set.LoseScoreAdd_1};
-    int32_t bonus = std::cmp_less(winingTimes, set.WinningStreakDistinguish) ? 0 : set.WinningStreakScoreAdd;
-    return {(std::cmp_less(score, set.WinDistinguish) ? set.WinScoreAdd_1 : set.WinScoreAdd_2) + bonus, bonus > 0};
+    const int32_t gain = std::cmp_less(score, set.WinDistinguish) ? set.WinScoreAdd_1 : set.WinScoreAdd_2;
+    const int32_t bonus = std::cmp_less(winingTimes, set.WinningStreakDistinguish) ? 0 : set.WinningStreakScoreAdd;
+    return {gain + bonus, bonus > 0};
 }
 
 Array<Ref<HeroData>> PVPProcess::CreateBotRivalHeros(const GameSettingContext& settings, Row<PVPBotSetting> pvpBotXml, int32_t wave) {
@@ -76,7 +77,10 @@ Row<PVPOverweightSetting> PVPProcess::GetOverweightXml(const GameSettingContext&
     bool isNewDay = HaveDailyReset(refreshTimeSpan, utcNow, player.OverweightUpdateTime);
     for (auto [type, count, index] : {Streak {PVPOverweightType::WinTimes, player.OverweightWinCount, player.OverweightWinCountIndex},
                                       Streak {PVPOverweightType::LoseTimes, player.OverweightLoseCount, player.OverweightLoseCountIndex}}) {
-        if (isNewDay) count = 0, index = 0;
+        if (isNewDay) {
+            count = 0;
+            index = 0;
+        }
         auto rows = settings.PVPSettingRelation.GetPVPOverweightXmls(player.SetId, type);
         if (index >= 0 && std::cmp_less(index, rows.Count()) && count >= rows[index]->TypeNum) return rows[index];
     }

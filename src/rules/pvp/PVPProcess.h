@@ -13,7 +13,7 @@ namespace game {
 
 /// The ladders on which players fight each other: ranks, scores, rivals and attempts.
 struct PVPProcess {
-    /// The rank that a score has; the lowest one below all of them. Null for a ladder without ranks.
+    /// The rank for a score. Scores below all ranks have the lowest one. Null for a ladder without ranks.
     static Row<PVPScoreSetting> GetNowScoreSetting(const GameSettingContext& settings, uint32_t setId, uint32_t score);
     /// Where the highest and the lowest rank begin; 0 without ranks.
     static uint32_t PVPMaxTagScore(uint32_t setId, const GameSettingContext& settings);
@@ -25,10 +25,10 @@ struct PVPProcess {
 
         bool operator==(const ScoreAdd&) const = default;
     };
-    /// What a fight does to the score.
+    /// The change of the score after a battle.
     static ScoreAdd GetAddScore(Row<PVPSetSetting> pvpSetXml, bool isWin, uint32_t score, uint32_t winingTimes);
 
-    /// The heroes of a wave, from 1 to 3, in the order of their positions. One whose row is missing is null.
+    /// The heroes of a wave, from 1 to 3, in the order of their positions. A hero without a row is null.
     static Array<Ref<HeroData>> CreateBotRivalHeros(const GameSettingContext& settings, Row<PVPBotSetting> pvpBotXml, int32_t wave);
 
     static bool PVPEnterOpen(DateTime utcNow, DateTime enterStartTime, DateTime enterEndTime) {
@@ -38,12 +38,11 @@ struct PVPProcess {
         return HasReset(Period::Daily, updateTime, utcNow, refreshTimeSpan);
     }
 
-    /// The compensation that today's wins or losses have earned; null for none. The set, the counts of wins and losses, their
-    /// indexes and their time are those of `player`.
+    /// The compensation that is due for the player's wins or losses of today; null for none.
     static Row<PVPOverweightSetting> GetOverweightXml(const GameSettingContext& settings, DateTime utcNow, TimeSpan refreshTimeSpan,
                                                       const PVPPlayerData& player);
 
-    /// The attempts now.
+    /// The attempts that the player has now.
     static constexpr auto GetPVPTimes = RecoverTimes;
 };
 

@@ -40,7 +40,8 @@ bool PVPAwardSetting::OnLoadFinished() {
     if (Down < 0) throw TableError(Format("PVP獎勵表 Id:{0} 下界有誤，請檢查", Id));
     bool byScore = RankType == PVPAwardRankType::Score;
     if (!byScore && RankType != PVPAwardRankType::MaxStageWithRank) throw TableError(Format("PVP獎勵表 Id:{0} 類型有誤，請檢查", Id));
-    if (byScore ? Up >= 0 && Up < Down : Up > Down) throw TableError(Format("PVP獎勵表 Id:{0} 上界下界有誤，請檢查", Id));
+    const bool areBoundsCrossed = byScore ? Up >= 0 && Up < Down : Up > Down;
+    if (areBoundsCrossed) throw TableError(Format("PVP獎勵表 Id:{0} 上界下界有誤，請檢查", Id));
     GetItems = Zip<PVPAwardItem>(SameLength {"PVP獎勵表 Id:{0} 道具設定有誤，請檢查", Id}, Zeros::SkipFirst, GetItemIds, GetItemAmounts);
     return true;
 }

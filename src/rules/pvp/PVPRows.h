@@ -36,7 +36,7 @@ struct PVPSetSetting {
     ROW(PVPSetSetting)
 };
 
-/// A rival that no player stands behind. Each five heroes are a wave.
+/// A rival that is not a player. Every five heroes form a wave.
 struct PVPBotSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"pvp_bot.xml"}};
 
@@ -110,7 +110,7 @@ ENUM(PVPOverweightConditionType)
 enum class PVPOverweightAwardType : int32_t { PVPItemRadio, Item, PVPScoreRadio };
 ENUM(PVPOverweightAwardType)
 
-/// What a long streak of wins or losses brings.
+/// A compensation for many wins or losses on one day.
 struct PVPOverweightSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"pvp_overweight.xml"}};
 
@@ -149,7 +149,7 @@ struct PVPTimeSetting {
     ROW(PVPTimeSetting)
 };
 
-/// The compensations of a ladder by streak, in their order.
+/// The compensations of each ladder for wins and for losses, in the order of `Sort`.
 class PVPSettingRelationCollection {
 public:
     void LoadData(const SettingGroup<PVPOverweightSetting>& pvpOverweights);

@@ -8,10 +8,10 @@ struct CreateBattleData;
 
 namespace game {
 
-/// How the report of an arena's battle keeps it for a replay: a gzip stream with the JSON of a `CreateBattleDataForPVPStore`.
+/// The form in which an arena report stores its battle for a replay: a gzip stream with the JSON of a `CreateBattleDataForPVPStore`.
 struct StoredBattle {
     static Array<uint8_t> Write(const protocol::CreateBattleData& battle);
-    /// Throws when it is anything else.
+    /// Throws for any other data.
     static Ref<protocol::CreateBattleData> Read(const Array<uint8_t>& stored);
 };
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What the player gets for claiming so many daily quests in one day. A count below 1 stands for none.
+/// The reward for claiming `Count` daily quests on one day. A count below 1 means that there is no such reward.
 struct DailyCountAward {
     int32_t Count = 0;
     uint32_t ItemId = 0, Amount = 0;

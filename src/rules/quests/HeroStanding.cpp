@@ -38,14 +38,14 @@ struct Roster {
     int64_t CountKind(uint32_t heroId) const {
         return Sum([&](const HeroData& hero) { return hero.HeroId == heroId; });
     }
-    /// Of the first of that kind; 0 for a hero that the player lacks.
+    /// The value of the first hero of that kind; 0 when the player has none.
     int64_t Of(uint32_t heroId, auto value) const {
         for (const Ref<HeroData>& hero : Heroes) {
             if (hero->HeroId == heroId) return std::invoke(value, *hero);
         }
         return 0;
     }
-    /// The hero 0 stands for the best one.
+    /// For `heroId` 0 the highest value of all heroes.
     int64_t OfOrBest(uint32_t heroId, auto value) const {
         if (heroId != 0) return Of(heroId, value);
         int64_t best = 0;

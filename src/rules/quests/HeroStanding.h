@@ -7,7 +7,7 @@ namespace game {
 
 class GameSettingContext;
 
-/// What these heroes have reached of that which a quest asks for; 0 for a quest about anything else.
+/// What these heroes have reached for a quest, like their number or a level; 0 for a quest that is not about heroes.
 int64_t HeroStanding(const GameSettingContext& tables, const Array<Ref<protocol::HeroData>>& heroes, const QuestSetting& quest);
 
 }  // namespace game

@@ -24,9 +24,13 @@ int64_t Sum(const Array<Ref<T>>& records, F value) {
 }
 
 bool IsOfBookPart(EquipKind kind, uint32_t part) {
-    constexpr uint32_t kWeapons = 1, kAccessories = 2, kAmulets = 3;
-    if (part < kWeapons || part > kAmulets) return true;
-    return part == (kind == EquipKind::Accessory ? kAccessories : kind == EquipKind::Amulet ? kAmulets : kWeapons);
+    const bool isAccessory = kind == EquipKind::Accessory, isAmulet = kind == EquipKind::Amulet;
+    switch (part) {
+        case 1: return !isAccessory && !isAmulet;
+        case 2: return isAccessory;
+        case 3: return isAmulet;
+        default: return true;
+    }
 }
 
 }  // namespace
@@ -72,7 +76,7 @@ int64_t Holdings::Measure(const GameSettingContext& tables, const QuestSetting& 
 }
 
 int64_t Holdings::PlaysToday(const GameSettingContext& tables, StageTypeValue type, DateTime utcNow, TimeSpan refreshTimeSpan) const {
-    // The tables pair them by their order, not by their names.
+    // The pairs follow the order of the tables, not the names.
     constexpr std::pair<StageTypeValue, ParameterDefine> kDailyAreas[] {
         {StageTypeValue::Exp_Stage, ParameterDefine::StageArea_Money},
         {StageTypeValue::Money_Stage, ParameterDefine::StageArea_Exp},

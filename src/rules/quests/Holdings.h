@@ -10,10 +10,11 @@ namespace game {
 
 class GameSettingContext;
 
-/// What a player has, as far as quests ask for a standing state. Client and server each read their own records, and judge alike.
+/// What a player has, for quests that ask for a state, like a level, and not for a number of actions. Client and server read their own
+/// records and share the rules.
 class Holdings {
 public:
-    /// What is held or reached of that which the quest asks for; 0 for the quests that can only be counted.
+    /// What the player has reached for such a quest; 0 for quests that count actions.
     int32_t StandingIn(const GameSettingContext& tables, const QuestSetting& quest, DateTime utcNow, TimeSpan refreshTimeSpan) const;
 
 protected:

@@ -9,8 +9,8 @@ namespace game {
 enum class QuestPlace : uint8_t {
     Nowhere,
     AdventureHub,
-    Stage,      // that of the quest's target
-    StageType,  // those of that type
+    Stage,      // the one that is the quest's target
+    StageType,  // those of the target's type
     MaterialStages,
     Tower,
     Explore,
@@ -30,14 +30,14 @@ enum class QuestPlace : uint8_t {
 /// The groups by which titles are filtered.
 enum class QuestSource : uint8_t { Battle, Challenge, Guild, Hero, Training, Other, Collection };
 
-/// What there is to know of a kind of quest, beside how it is counted.
+/// Where a kind of quest is done and how its titles are filtered.
 struct QuestKind {
     QuestTargetType Counts {};
     QuestPlace Place = QuestPlace::Nowhere;
     QuestSource Source = QuestSource::Other;
 
     static const QuestKind& Of(QuestTargetType kind);
-    /// What has to be open to the player before that place is.
+    /// The feature that must be unlocked before the player can go there; `None` if there is none.
     static WndOpenType FeatureOf(QuestPlace place);
 };
 

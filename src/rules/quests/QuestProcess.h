@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What is left of a quest's stored progress when its day, week or month may have turned since. Without a row nothing is.
+/// Reads a quest's stored progress. It starts again with each day, week or month of the quest. Without a row there is none.
 struct QuestProcess {
     static bool CheckRefresh(Row<QuestSetting> xml, DateTime checkTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
         return xml && HasReset(xml->RefreshPeriod(), checkTime, utcNow, refreshTimeSpan);

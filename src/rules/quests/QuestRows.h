@@ -198,7 +198,7 @@ struct QuestNoviceSprintSetting {
     ROW(QuestNoviceSprintSetting)
 };
 
-/// The same for returning players.
+/// The day of the event for returning players on which a quest is offered.
 struct QuestVeteranReturnsSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"quest_veteran_returns.xml"}};
 

@@ -38,7 +38,7 @@ struct RaidBossSetting {
     float ContributionRate = 0;
     int32_t MaxHelpNum = 0, SkillProficiencyGet = 0;
     float MatchupSkillProficiencyAddRate = 0;
-    uint32_t RainbowId = 0, GoldId = 0, SilverId = 0, CopperId = 0;  // the reward boxes; how many each place in the raid brings follows
+    uint32_t RainbowId = 0, GoldId = 0, SilverId = 0, CopperId = 0;  // the items of the reward boxes; below, how many each band brings
     uint32_t FindRainbowNum = 0, FindGoldNum = 0, FindSilverNum = 0, FindCopperNum = 0;
     uint32_t HelpRainbowNum = 0, HelpGoldNum = 0, HelpSilverNum = 0, HelpCopperNum = 0;
     uint32_t KillRainbowNum = 0, KillGoldNum = 0, KillSilverNum = 0, KillCopperNum = 0;
@@ -53,9 +53,9 @@ struct RaidBossSetting {
     Array<uint32_t> RecommendHeros, RecommendSkills;
 
     int32_t GetAddSkillProficiency(bool isCounter) const;
-    /// What a band brings, by the best box first.
+    /// The reward boxes of a band, the best first.
     Array<Ref<BaseItem>> RewardOf(RaidRewardBand band) const;
-    /// Whether the band names any boxes, known or not.
+    /// Whether the band has any boxes, even some without an item.
     bool HasReward(RaidRewardBand band) const;
     /// The rewards of one participant, a list for each `RaidRewardBand`.
     std::array<Array<Ref<BaseItem>>, 10> GetRaidReward(const RaidData& raid, const Array<Ref<RaidDmgData>>& raidDmgs,

@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-/// The row's events, with the joint one when all whom it needs are in the room.
+/// The row's events, with the joint one if all heroes that it needs are in the room.
 Array<HeroEvent> EventsOf(const ResidentHeroEventSetting& row, const Array<uint32_t>& heroIds) {
     Array<HeroEvent> events = row.HeroEvents;
     if (row.Linkedemoticons.IsEmpty() || row.LinkedHeros.IsEmpty()) return events;
@@ -37,7 +37,8 @@ bool ResidentProcess::IsBonusHero(const ResidentSetting& room, uint32_t heroId) 
 }
 
 uint32_t ResidentProcess::GetAwardCount(const ResidentSetting& room, DateTime startTime, DateTime utcNow) {
-    if (startTime == DateTime() || utcNow <= startTime || room.GetAwardTimeUnit == 0) return 0;  // the first: nobody is there
+    const bool hasHeroes = startTime != DateTime();
+    if (!hasHeroes || utcNow <= startTime || room.GetAwardTimeUnit == 0) return 0;
     int64_t minutes = (utcNow - startTime).Ticks / TimeSpan::TicksPerMinute;
     return static_cast<uint32_t>(std::min<int64_t>(minutes / room.GetAwardTimeUnit, room.GetAwardTimeUnitLimit));
 }

@@ -18,19 +18,20 @@ struct ResidentProcess {
 
     /// How often the stay has earned.
     static uint32_t GetAwardCount(const ResidentSetting& room, DateTime startTime, DateTime utcNow);
-    /// When it has earned so often.
+    /// When the stay has earned `count` times.
     static DateTime GetAwardTime(const ResidentSetting& room, DateTime startTime, uint32_t count) {
         return startTime + TimeSpan::Minutes(int64_t {room.GetAwardTimeUnit} * count);
     }
-    /// From when on other heroes can take the places.
+    /// From this time on, the heroes can be replaced by others.
     static DateTime GetChangeTime(const ResidentSetting& room, DateTime heroInTime) {
         return heroInTime + TimeSpan::Minutes(room.HeroMinInTime);
     }
 
-    /// The event of one of the `heroIds` in a room that has run for so many minutes; without an emote when the hero shows none.
+    /// Draws an event for a hero of a room that has run for `runMinutes`. `heroIds` are all heroes in the room. Has no emote if the hero
+    /// shows none.
     static HeroEvent DrawEvent(const GameSettingContext& settings, ResidentShowType room, uint32_t heroId, const Array<uint32_t>& heroIds,
                                int64_t runMinutes);
-    /// The event on which a roll from 1 on falls, where each has as many numbers as its weight. Null beyond the last.
+    /// The event for a roll from 1 on. Each event takes as many numbers as its weight. Null for a roll beyond the last.
     static const HeroEvent* PickEvent(const Array<HeroEvent>& events, uint32_t roll);
     /// Draws whether the hero plays the special animation of a place of work.
     static bool DrawSpecialEvent(const GameSettingContext& settings, ResidentShowType room, uint32_t heroId, const Text& workKey);

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The kind of a room.
+/// The kind of a room: hall, master bedroom, bedroom, storeroom, rooms A to C, workplace, cells A and B, dining room, kitchen, hot spring,
+/// forge, dormitories A and B, greenhouse, farm.
 enum class ResidentShowType : int32_t {
     大廳,
     主臥,
@@ -86,7 +87,7 @@ struct ResidentHeroEventSetting {
     Array<Text> emoticons_;
     Array<uint32_t> even_prob_, even_dialog_;
     Text Linkedemoticons;
-    Text LinkedHeros;  // between ";", all of whom must be in the room for the joint event
+    Text LinkedHeros;  // ids, with ";" between them, of all heroes that the joint event needs
     uint32_t LinkedProb = 0, LinkedDialog = 0;
     uint32_t SP_EvenProb = 0;
     Text SP_EventPar;

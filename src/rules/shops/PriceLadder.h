@@ -12,7 +12,7 @@ class GameSettingContext;
 /// The offers of an effect that are on sale, by their ids.
 Array<Row<ShopSetting>> GetEffectShops(const GameSettingContext& settings, ShopEffect effect, DateTime utcNow);
 
-/// The offer that sells the next one after so many purchases; null when all are used up. One without a limit never is.
+/// The offer for the next purchase after `bought` ones; null when all are used up. An offer without a limit never is.
 Row<ShopSetting> GetNextShop(const Array<Row<ShopSetting>>& effectShops, uint32_t bought);
 
 }  // namespace game

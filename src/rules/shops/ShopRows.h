@@ -8,6 +8,7 @@ namespace game {
 enum class ShopTabType : int32_t { None, Shop, Exchange, VeteranReturns };
 ENUM(ShopTabType)
 
+/// Usual goods that change weekly or monthly, contracts, events.
 enum class ShopSubTabType : int32_t { None, 通常_毎週, 通常_毎月, 契約, 事件 };
 ENUM(ShopSubTabType)
 

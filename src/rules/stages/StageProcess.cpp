@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// An empty list of what is let in lets in everything.
+/// An empty `in` admits every kind.
 template <class T>
 bool Admits(const Array<T>& in, const Array<T>& out, T kind) {
     return (in.IsEmpty() || in.Contains(kind)) && !out.Contains(kind);

@@ -13,7 +13,7 @@ struct ShopSetting;
 
 /// Whether a stage can be played: check its area first, then the stage, then the heroes.
 struct StageProcess : DailyTimes {
-    /// `useTimes` are the plays to come. The last three numbers allow more than the area's own plays a day.
+    /// `useTimes` is the number of plays to come. The next three numbers add to the plays that the area allows a day.
     static CreateBattleResultType StageAreaCheck(const StageAreaSetting& stageAreaXml, DateTime utcNowTime, uint32_t dailyUseTimes,
                                                  uint32_t useTimes, uint32_t vipAddTimes, uint32_t shopBuyUseTimes, uint32_t weekItemAmount,
                                                  TimeSpan refreshTimeSpan);
@@ -26,7 +26,7 @@ struct StageProcess : DailyTimes {
     /// The plays that today's purchases add to a weekly area.
     static uint32_t GetDailyBuyUseTimes(const GameSettingContext& settings, const StageAreaSetting& stageAreaXml, DateTime utcNow,
                                         TimeSpan refreshTimeSpan, uint32_t buytTmes, DateTime updateTime);
-    /// The offer that sells the next ones; null when there are no more today.
+    /// The offer that sells the next plays of a weekly area; null when no more are sold today.
     static Row<ShopSetting> GetDailyBuyUseShopXml(const GameSettingContext& settings, const StageAreaSetting& stageAreaXml, DateTime utcNow,
                                                   TimeSpan refreshTimeSpan, uint32_t buytTmes, DateTime updateTime);
 };

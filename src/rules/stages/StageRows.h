@@ -54,7 +54,7 @@ struct StageSetting {
     Solution FastPass = Solution::No;
     uint32_t FastPassGainSkillProficiency = 0;
     Solution NotUpdateStage = Solution::No;
-    Text StartPeriodString, EndPeriodString;  // times of the day; no end is midnight, since "24:00" is none
+    Text StartPeriodString, EndPeriodString;  // times of the day; without an end until midnight, since "24:00" can't be read
     Text StartTimeString, EndTimeString;
     Array<uint32_t> NeedHeros, NoNeedHeros;
     Array<int32_t> LimitInOriData, LimitOutOriData;
@@ -89,7 +89,7 @@ struct StageAreaSetting {
     StageAreaType AreaType {};
     Text TypeParam1;
     int32_t PositionX = 0, PositionY = 0;
-    Array<int32_t> OpenDaysOfWeekBytes;  // none for every day
+    Array<int32_t> OpenDaysOfWeekBytes;  // empty for every day
     uint32_t DailyTimes = 0;             // plays of its stages in one game day; 0 for unlimited
     Text StartTimeString, EndTimeString;
     bool Hide = false;

@@ -6,7 +6,7 @@
 namespace game {
 
 struct TeamProcess {
-    /// The refusal that the server would send for the name.
+    /// The result that the server would send for the name.
     static M2C_EditTeamName::ResultType CheckTeamName(const GameSettingContext& settings, const Text& teamName);
 };
 

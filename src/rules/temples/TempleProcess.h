@@ -18,7 +18,7 @@ struct TempleStarInfo {
 struct TempleProcess {
     static TempleStarInfo GetStarInfo(const GameSettingContext& settings, const TempleSetting& templeXml,
                                       const Array<Ref<TempleStageData>>& stageDatas);
-    /// The ladder of a difficulty, from its first step on.
+    /// The star rewards of a difficulty, from the first step on.
     static Array<Row<TempleStarRewardSetting>> GetStarRewards(const GameSettingContext& settings, const TempleSetting& templeXml,
                                                               TempleDiffType diffType);
 };

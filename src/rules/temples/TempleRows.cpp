@@ -22,7 +22,7 @@ DateTime TempleSetting::GetNextResetTime(DateTime currentResetTime) const {
 
 Ref<ExtraSkill> TempleSetting::ParseExtraSkill(TempleAddType addType, uint32_t addTarget, uint32_t addSkill, const Text& addInfo) {
     if (addType < TempleAddType::全部英雄 || addType > TempleAddType::英雄屬性 || addSkill == 0) return nullptr;
-    auto type = ExtraSkill::ExtraType(static_cast<int>(addType) - 1);  // the same kinds without the first
+    auto type = ExtraSkill::ExtraType(static_cast<int>(addType) - 1);  // has the same kinds without the first
     return New<ExtraSkill>({.Type = type, .Target = addTarget, .SkillId = addSkill, .Level = 1, .Info = addInfo});
 }
 

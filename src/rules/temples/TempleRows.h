@@ -31,9 +31,9 @@ struct TempleSetting {
     Array<Ref<ExtraSkill>> ExtraSkills;
 
     bool IsOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
-    /// The next time after the given one, or the last of all.
+    /// The first reset after the given time, or the last one if none follows. The zero time without resets.
     DateTime GetNextResetTime(DateTime currentResetTime) const;
-    /// Null when it adds nothing.
+    /// Null without a type or a skill.
     static Ref<ExtraSkill> ParseExtraSkill(TempleAddType addType, uint32_t addTarget, uint32_t addSkill, const Text& addInfo);
     bool OnLoadFinished();
     void TimeInitialize(const Text& timeZone);
@@ -42,7 +42,7 @@ struct TempleSetting {
     ROW(TempleSetting)
 };
 
-enum class TempleDiffType : uint8_t { 一般難度, EX難度 };
+enum class TempleDiffType : uint8_t { 一般難度, EX難度 };  // normal and EX
 ENUM(TempleDiffType)
 
 /// What earns a star: a hero in the team; heroes of an element, rarity or weapon; the rounds; everybody's HP; the same three for each

@@ -10,7 +10,7 @@ class GameSettingContext;
 struct TowerFloors {
     /// From the ground up.
     static Array<Row<TowerStageSetting>> Of(const GameSettingContext& settings, uint32_t towerId, DifficultType track);
-    /// 1 for a row that the table lacks.
+    /// The floor's number in its track; 1 for a row that the table lacks.
     static int32_t NumberOf(const GameSettingContext& settings, const TowerStageSetting& floor);
     /// The floor above the cleared ones, else the top one. Null for a track without floors.
     static Row<TowerStageSetting> Reached(const Array<Row<TowerStageSetting>>& floors, int32_t cleared);

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What a tower gives once in a game day. The first argument is when it did so last.
+/// What a tower gives once a game day. The first argument is the time at which it did so last.
 struct TowerProcess {
     static bool CanCure(DateTime cureUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
         return HasReset(Period::Daily, cureUpdateTime, utcNow, refreshTimeSpan);

@@ -5,6 +5,7 @@
 
 namespace game {
 
+/// Every day, no day, or one day from Monday to Sunday.
 enum class TowerOpenCycle : uint8_t { 無限制, 不開放, 星期一, 星期二, 星期三, 星期四, 星期五, 星期六, 星期日 };
 ENUM(TowerOpenCycle)
 

@@ -55,9 +55,10 @@ constexpr std::pair<Custom::SkillOrder, Flag> PreferredSkills[] {
     {Custom::SkillOrder::HaveRemoveBuff, &CustomSkillEffect::haveRemoveBuffEffect},
 };
 
+/// Whether the player's settings forbid a skill with this effect.
 bool CustomNoUseType(const Array<Custom::NoUseType>& types, bool isAce, const CustomSkillEffect& effect) {
-    return std::ranges::any_of(
-        NoUses, [&](const NoUse& noUse) { return noUse.IsAce == isAce && effect.*noUse.Blocked && types.Contains(noUse.Type); });
+    auto forbids = [&](const NoUse& noUse) { return noUse.IsAce == isAce && effect.*noUse.Blocked && types.Contains(noUse.Type); };
+    return std::ranges::any_of(NoUses, forbids);
 }
 
 /// Whether the unit's HP are as low as the setting asks.
@@ -97,7 +98,7 @@ Decimal HPOrderKey(Custom::TargetHPOrder order, const BattleUnit& unit) {
 }
 
 template <class F>
-Units Those(Units candidates, F fits) {
+Units UnitsThat(Units candidates, F fits) {
     candidates.RemoveIf([&](const Ref<BattleUnit>& unit) { return !fits(*unit); });
     return candidates;
 }
@@ -106,11 +107,9 @@ Units Those(Units candidates, F fits) {
 Ref<BattleUnit> FindVictim(const Custom& custom, const Units& candidates) {
     auto isPreferredType = [&](const BattleUnit& unit) { return IsPreferredType(custom.targetTypeOrder, unit); };
     auto hpKey = [&](const BattleUnit& unit) { return HPOrderKey(custom.targetHPOrder, unit); };
-    if (Units band = Those(candidates, [&](const BattleUnit& unit) { return IsInBand(custom.targetPositionOrder, unit); });
-        !band.IsEmpty()) {
-        return FirstBy(band, [&](const BattleUnit& unit) { return std::pair(!isPreferredType(unit), hpKey(unit)); });
-    }
-    Units preferred = Those(candidates, isPreferredType);
+    const Units band = UnitsThat(candidates, [&](const BattleUnit& unit) { return IsInBand(custom.targetPositionOrder, unit); });
+    if (!band.IsEmpty()) return FirstBy(band, [&](const BattleUnit& unit) { return std::pair(!isPreferredType(unit), hpKey(unit)); });
+    const Units preferred = UnitsThat(candidates, isPreferredType);
     return FirstBy(preferred.IsEmpty() ? candidates : preferred, hpKey);
 }
 
@@ -128,7 +127,8 @@ public:
     SkillChoice CustomAceCommand() const {
         if (!_unit->CanUseAceSkill()) return {};
         CustomSkillEffect effect(*_unit->AceSkill);
-        return CustomNoUseType(_custom.noUseTypes, true, effect) ? SkillChoice() : AimAtTarget(_unit->AceSkill, effect);
+        if (CustomNoUseType(_custom.noUseTypes, /*isAce=*/true, effect)) return {};
+        return AimAtTarget(_unit->AceSkill, effect);
     }
 
     SkillChoice CustomSkillCommand() const {
@@ -153,7 +153,8 @@ private:
     SkillChoice SkillWith(Flag flag) const {
         for (const Ref<SkillInfo>& skill : _unit->ActiveSkills()) {
             CustomSkillEffect effect(*skill);
-            if (skill->Type() == SkillType::AceSkill || !(effect.*flag) || CustomNoUseType(_custom.noUseTypes, false, effect)) continue;
+            if (skill->Type() == SkillType::AceSkill || !(effect.*flag)) continue;
+            if (CustomNoUseType(_custom.noUseTypes, /*isAce=*/false, effect)) continue;
             if (_model.CanUseSkill(_unit, skill) != CheckSkillResult::Success) continue;
             if (SkillChoice choice = AimAtTarget(skill, effect)) return choice;
         }
@@ -161,11 +162,10 @@ private:
     }
 
     SkillChoice AimAtTarget(const Ref<SkillInfo>& skill, const CustomSkillEffect& effect) const {
-        Ref<BattleUnit> target = AimSkill(_model, skill, _unit, {.IsWorth = [&](const BattleUnit& unit) {
-            return !effect.haveHPAddEffect || CustomTargetHPAdd(_custom.hpAddType, unit);
-        }, .Prefer = [&](const Units& candidates) {
-            return CustomFindTarget(_custom, effect, candidates);
-        }, .NameOfAll = [](const Units& members) { return members.First(); }});
+        auto isWorth = [&](const BattleUnit& unit) { return !effect.haveHPAddEffect || CustomTargetHPAdd(_custom.hpAddType, unit); };
+        auto prefer = [&](const Units& candidates) { return CustomFindTarget(_custom, effect, candidates); };
+        auto first = [](const Units& members) { return members.First(); };
+        Ref<BattleUnit> target = AimSkill(_model, skill, _unit, {.IsWorth = isWorth, .Prefer = prefer, .PickFromAll = first});
         return target ? SkillChoice {skill, target->UniqueId} : SkillChoice();
     }
 };

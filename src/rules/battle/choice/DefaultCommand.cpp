@@ -71,11 +71,10 @@ Ref<BattleUnit> FindTargetWithAutoKind(const BattleUnit& unit, const Units& cand
 }
 
 Ref<BattleUnit> HeroTargetJudge(BattleModel& model, const Ref<SkillInfo>& skill, const Ref<BattleUnit>& unit) {
-    return AimSkill(model, skill, unit, {.IsWorth = [&](const BattleUnit& other) {
-        return CheckTargetWithAutoSkillKind(skill->AutoKind, other);
-    }, .Prefer = [&](const Units& candidates) {
-        return FindTargetWithAutoKind(*unit, candidates, skill->AutoKind);
-    }, .NameOfAll = [](const Units& members) { return members.First(); }, .ChecksSeveral = false});
+    auto isWorth = [&](const BattleUnit& other) { return CheckTargetWithAutoSkillKind(skill->AutoKind, other); };
+    auto prefer = [&](const Units& candidates) { return FindTargetWithAutoKind(*unit, candidates, skill->AutoKind); };
+    auto first = [](const Units& members) { return members.First(); };
+    return AimSkill(model, skill, unit, {.IsWorth = isWorth, .Prefer = prefer, .PickFromAll = first, .ChecksSeveral = false});
 }
 
 /// The order in which skills are tried; the lowest comes first.
@@ -114,7 +113,7 @@ Ref<BattleUnit> AimSkill(BattleModel& model, const Ref<SkillInfo>& skill, const 
     candidates.RemoveIf([&](const Ref<BattleUnit>& other) { return !rules.IsWorth(*other); });
     switch (type) {
         case SkillTargetType::My_All:
-        case SkillTargetType::Enemy_All: return candidates.IsEmpty() ? nullptr : rules.NameOfAll(members);
+        case SkillTargetType::Enemy_All: return candidates.IsEmpty() ? nullptr : rules.PickFromAll(members);
         case SkillTargetType::My_復數:
         case SkillTargetType::Enemy_復數: {
             if (!rules.ChecksSeveral) candidates = members;
@@ -122,18 +121,23 @@ Ref<BattleUnit> AimSkill(BattleModel& model, const Ref<SkillInfo>& skill, const 
             Units picked = FindTargetWithJudge_CanNoUnit(model.Seed(), candidates, judge.JudgeType, judge.Parameter1);
             return GetRandomTarget(model.Seed(), picked.IsEmpty() ? candidates : picked);
         }
-        default: return candidates.Count() < 2 ? (candidates.IsEmpty() ? nullptr : candidates.First()) : rules.Prefer(candidates);
+        default: break;
     }
+    if (candidates.IsEmpty()) return nullptr;
+    return candidates.Count() == 1 ? candidates.First() : rules.Prefer(candidates);
 }
 
 Ref<BattleUnit> NormalGetTarget(BattleModel& model, const Ref<SkillInfo>& skill, const Ref<BattleUnit>& unit) {
-    return AimSkill(model, skill, unit, {.IsWorth = [](const BattleUnit&) { return true; }, .Prefer = [&](const Units& candidates) {
+    auto isWorth = [](const BattleUnit&) { return true; };
+    auto prefer = [&](const Units& candidates) {
         Ref<BattleUnit> target = FindTargetWithAutoKind(*unit, candidates, skill->AutoKind);
         return target ? target : GetRandomTarget(model.Seed(), candidates);
-    }, .NameOfAll = [&](const Units& members) {
+    };
+    auto pickFromAll = [&](const Units& members) {
         if (skill->TargetType() == SkillTargetType::Enemy_All) return GetRandomTarget(model.Seed(), members);
         return FirstBy(members, [](const BattleUnit& other) { return other.InitialPosition; });
-    }});
+    };
+    return AimSkill(model, skill, unit, {.IsWorth = isWorth, .Prefer = prefer, .PickFromAll = pickFromAll});
 }
 
 SkillChoice DefaultHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, bool useAce) {

@@ -26,10 +26,10 @@ SkillChoice DefaultHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, 
 Ref<BattleUnit> NormalGetTarget(BattleModel& model, const Ref<SkillInfo>& skill, const Ref<BattleUnit>& unit);
 
 struct AimRules {
-    std::function<bool(const BattleUnit& unit)> IsWorth;             // whether a unit needs the skill
-    std::function<Ref<BattleUnit>(const Units& candidates)> Prefer;  // picks the one to aim at from several
-    std::function<Ref<BattleUnit>(const Units& members)> NameOfAll;  // picks one to name when the skill reaches all
-    bool ChecksSeveral = true;                                       // false: skills for several units ignore `IsWorth`
+    std::function<bool(const BattleUnit& unit)> IsWorth;               // whether a unit needs the skill
+    std::function<Ref<BattleUnit>(const Units& candidates)> Prefer;    // picks the one to aim at from several
+    std::function<Ref<BattleUnit>(const Units& members)> PickFromAll;  // picks the one to name when the skill reaches all
+    bool ChecksSeveral = true;                                         // false: skills for several units ignore `IsWorth`
 };
 
 /// The unit that a skill is aimed at; null when nobody is worth it.

@@ -37,8 +37,11 @@ void BattleModel::HeroUseSkillJudge(const Ref<BattleUnit>& attacker, UnitUseSkil
     if (!attacker->SealSkill()) {
         const Ref<BattleUnitCommandCustom>& custom = attacker->CommandCustom();
         const bool isPVP = Kind() == BattleKind::PVP;
-        choice = !isPVP && custom && custom->useCustom ? CustomHeroCommand(*this, attacker, *custom)
-                                                       : DefaultHeroCommand(*this, attacker, isPVP || _isBossWave);
+        if (!isPVP && custom && custom->useCustom) {
+            choice = CustomHeroCommand(*this, attacker, *custom);
+        } else {
+            choice = DefaultHeroCommand(*this, attacker, /*useAce=*/isPVP || _isBossWave);
+        }
     }
     if (!choice) {
         Ref<BattleUnit> target = NormalGetTarget(*this, attacker->NormalAtk, attacker);

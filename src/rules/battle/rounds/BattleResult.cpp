@@ -50,9 +50,10 @@ BattleEndReslutData GetSkipBattleRewards(const GameSettingContext& settings, con
         rewards.AddMoney += stage->Money;
         rewards.PlayerExp += stage->PlayerExp;
         GetStageDropItems(settings, stage, stageAdd, stageDrops);
-        MersenneTwister random(seed++);
-        for (const Ref<MonsterWave>& wave :
-             MonsterWave::GenerateMonsterWave(settings, monsterGroupId ? monsterGroupId : stage->MonsterGroup)) {
+        MersenneTwister random(seed);
+        ++seed;
+        const uint32_t group = monsterGroupId ? monsterGroupId : stage->MonsterGroup;
+        for (const Ref<MonsterWave>& wave : MonsterWave::GenerateMonsterWave(settings, group)) {
             for (const Ref<CreateBattleMonster>& monster : wave->Monsters) {
                 if (Ref<BaseItem> item = BattleUnit(settings, monster).DiceDropItem(random)) monsterDrops.Add({item});
             }
@@ -75,7 +76,8 @@ ResultType BattleModel::GetBattleEndResult() const {
     // The side with two won duels wins, whoever won the last one.
     const auto won = std::ranges::count_if(PVPWaveResult, [](int32_t duel) { return duel > 0; });
     const auto lost = PVPWaveResult.Count() - won;
-    return (IsWin() ? won < 2 : lost > 1) ? ResultType::Lose : ResultType::Win;
+    const bool isLost = IsWin() ? won < 2 : lost >= 2;
+    return isLost ? ResultType::Lose : ResultType::Win;
 }
 
 uint8_t BattleModel::GetStageStar() const {

@@ -7,8 +7,8 @@ bool BattleModel::RoundInitialize() {
     _needRoundEnd = true;
     ++Round;
     if (Round > MaxRound) {
-        bool isRightLeft = HasAliveUnit(false) || _rightWave < TotalWave();
-        Result = isRightLeft ? RulingResult::Right_Win : RulingResult::Left_Win;
+        const bool remainEnemies = HasAliveUnit(/*isLeft=*/false) || _rightWave < TotalWave();
+        Result = remainEnemies ? RulingResult::Right_Win : RulingResult::Left_Win;
         return true;
     }
     const std::pair<SkillConditionType, int32_t> conditions[] {{SkillConditionType::Before_Round, Round},
@@ -65,7 +65,7 @@ void BattleModel::SetUnitActionEnd(const Array<UnitUseSkillData>& useSkillDatas)
 }
 
 void BattleModel::SetEnemySkill() {
-    for (const Ref<BattleUnit>& unit : GetMembers(false, true)) {
+    for (const Ref<BattleUnit>& unit : GetMembers(/*isLeft=*/false, /*getTeammate=*/true)) {
         _unitUseSkillDatas.insert(_unitUseSkillDatas.end(), static_cast<size_t>(unit->ActionTimes()),
                                   {.Attacker = unit->UniqueId, .ToCoverAttack = true});
     }
@@ -111,12 +111,12 @@ DeadInfo BattleModel::GetDeadInfo() {
     DeadInfo info;
     ForEachUnit([&](const Ref<BattleUnit>& unit) {
         if (unit->IsAlive() || unit->IsDeadShow) return;
-        if (!std::exchange(unit->IsDeadTrigger, true)) SetTriggerSkillInfo(SkillConditionType::Death, unit, 0);
-        // The unit dies after its last skill.
-        if (std::ranges::any_of(_triggerSkills,
-                                [&](const TriggerSkillInfo& skill) { return skill.Unit() == unit && skill.IsDeadSkill(); })) {
-            return;
+        if (!unit->IsDeadTrigger) {
+            unit->IsDeadTrigger = true;
+            SetTriggerSkillInfo(SkillConditionType::Death, unit, 0);
         }
+        auto isItsLast = [&](const TriggerSkillInfo& skill) { return skill.Unit() == unit && skill.IsDeadSkill(); };
+        if (std::ranges::any_of(_triggerSkills, isItsLast)) return;  // the unit dies after that skill
         unit->Dead();
         DeadUnit& dead = info.DeadUnits.Emplace(unit->UniqueId);
         if (std::optional<DamageInfo> revival = HandleFightAgain(unit)) {
@@ -124,7 +124,8 @@ DeadInfo BattleModel::GetDeadInfo() {
             unit->IsDeadTrigger = false;
             return;
         }
-        if (Ref<BaseItem> item = unit->IsLeft || DropsAtEnd() ? nullptr : unit->DiceDropItem(_battleSeed)) {
+        const bool dropsNow = !unit->IsLeft && !DropsAtEnd();
+        if (Ref<BaseItem> item = dropsNow ? unit->DiceDropItem(_battleSeed) : nullptr) {
             dead.DropItems.Add(item);
             _dropItems.Add(item);
         }
@@ -141,7 +142,8 @@ std::optional<DamageInfo> BattleModel::HandleFightAgain(const Ref<BattleUnit>& u
     unit->DecBuffTimes(CostRuleType::Use_Success, BuffEffect::Fight_Again);
     const int64_t revivedHP = std::max<int64_t>((unit->MaxHP() * buff->Parameter1() + buff->Parameter2()).ToLong(), 1);
     unit->SetHP(revivedHP);
-    if (Row<BuffSetting> added = buff->Parameter4() > 0 ? _settings.Buff.Find(static_cast<uint32_t>(buff->Parameter4())) : nullptr) {
+    Row<BuffSetting> added = buff->Parameter4() > 0 ? _settings.Buff.Find(static_cast<uint32_t>(buff->Parameter4())) : nullptr;
+    if (added) {
         AddResult result = unit->CanAddBuff(nullptr, 1, 0, 0, 0, added);
         LandBuff(unit, {.Result = result, .Attacker = unit->UniqueId, .Xml = added, .Level = 1, .Round = buff->Parameter5()});
     }
@@ -165,10 +167,12 @@ RulingResult BattleModel::Ruling() {
     if (isLeftBeaten) {
         // In a temple, the battle is lost as soon as one team is beaten.
         if (Kind() != BattleKind::Temple && _leftWave < static_cast<int32_t>(LeftWaves.Count())) return RulingResult::Next_Left_Wave;
-        return Result = RulingResult::Right_Win;
+        Result = RulingResult::Right_Win;
+        return Result;
     }
     if (_rightWave < TotalWave()) return RulingResult::Next_Right_Wave;
-    return Result = RulingResult::Left_Win;
+    Result = RulingResult::Left_Win;
+    return Result;
 }
 
 bool BattleModel::HasDeathTrigger(bool isLeft) const {

@@ -43,7 +43,7 @@ private:
         if (_model.HaveTriggerSkill()) return {&Simulation::SimulateUseSkill};
         _needSetAction = false;
         Array<UnitUseSkillData> actions = Empty;
-        for (const Ref<BattleUnit>& unit : _model.GetMembers(true, true)) {
+        for (const Ref<BattleUnit>& unit : _model.GetMembers(/*isLeft=*/true, /*getTeammate=*/true)) {
             if (!unit->DontActive()) actions.Add({.Attacker = unit->UniqueId, .ToCoverAttack = unit->ToCoverAttack});
         }
         _model.TakeStep(OrderType::Set_Unit_Use_Skill, actions);

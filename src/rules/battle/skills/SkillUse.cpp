@@ -120,7 +120,12 @@ void BattleModel::Hurt(UseSkillInfo& info, const Ref<BattleUnit>& target, int64_
         if (!added) continue;
         AddResult result = TryAddBuff(_battleSeed, *info.Attacker, *target, buff->Parameter1(), added);
         RecordOf(info, target, EffectType::Add_Buff)
-            .Buffs.Add({result, info.Attacker->UniqueId, added, 1, buff->Parameter4(), buff->Parameter5()});
+            .Buffs.Add({.Result = result,
+                        .Attacker = info.Attacker->UniqueId,
+                        .Xml = added,
+                        .Level = 1,
+                        .Round = buff->Parameter4(),
+                        .Times = buff->Parameter5()});
     }
 }
 
@@ -140,7 +145,12 @@ void BattleModel::AddBuff(UseSkillInfo& info, const SkillEffectInfo& effectInfo,
     if (buff->Type == BuffType::Negative && std::ranges::any_of(info.Result.DamageInfos, isMissed)) return;
     AddResult result = TryAddBuff(_battleSeed, *info.Attacker, *target, effectInfo.Parameter1, buff);
     RecordOf(info, target, EffectType::Add_Buff)
-        .Buffs.Add({result, info.Attacker->UniqueId, buff, info.Skill->Level, effectInfo.Parameter4, effectInfo.Parameter5});
+        .Buffs.Add({.Result = result,
+                    .Attacker = info.Attacker->UniqueId,
+                    .Xml = buff,
+                    .Level = info.Skill->Level,
+                    .Round = effectInfo.Parameter4,
+                    .Times = effectInfo.Parameter5});
 }
 
 void BattleModel::SkillCDDec(UseSkillInfo& info, const SkillEffectInfo& effectInfo, const Ref<BattleUnit>& target) {
@@ -231,7 +241,8 @@ void BattleModel::AfterUseSkillCoverAttack(const Ref<BattleUnit>& attacker, cons
         if (!DrawChance(_battleSeed, cover.Prob)) continue;
         teammate->ThisRundIsUseCoverAttack = true;
         buff->DecTimes(CostRuleType::Cover_Success, BuffEffect::CoverAttack);
-        _triggerSkills.emplace_front(teammate, teammate->NormalAtk, refer, attacker, CoditionReferType::Enemy).IsCoverAttack = true;
+        _triggerSkills.emplace_front(teammate, teammate->NormalAtk, refer, attacker, CoditionReferType::Enemy);
+        _triggerSkills.front().IsCoverAttack = true;
     }
 }
 

@@ -122,9 +122,8 @@ Ref<BattleUnit> FindProvocativeTarget(const BattleUnit& unit, const Units& candi
 }
 
 Ref<BattleUnit> FindRidiculeTarget(Random& seed, const Units& candidates) {
-    return GetRandomTarget(seed, FilterAlive(candidates, [&](const BattleUnit& unit) {
-        return static_cast<bool>(unit.EffectProbability(seed, BuffEffect::Ridicule));
-    }));
+    auto ridicules = [&](const BattleUnit& unit) { return static_cast<bool>(unit.EffectProbability(seed, BuffEffect::Ridicule)); };
+    return GetRandomTarget(seed, FilterAlive(candidates, ridicules));
 }
 
 Ref<BattleUnit> FindTargetWithHate(Random& seed, const Units& candidates) {

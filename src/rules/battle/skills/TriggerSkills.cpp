@@ -48,7 +48,10 @@ bool BattleModel::SkillIsTrigger(const SkillInfo& skill, int32_t parameter, cons
 
 int32_t BattleModel::CountUnits(CoditionReferType refer, const BattleUnit& unit) const {
     int32_t party = 0, enemies = 0;
-    ForEachAliveUnit([&](const Ref<BattleUnit>& other) { ++(other->IsLeft == unit.IsLeft ? party : enemies); });
+    ForEachAliveUnit([&](const Ref<BattleUnit>& other) {
+        int32_t& side = other->IsLeft == unit.IsLeft ? party : enemies;
+        ++side;
+    });
     switch (refer) {
         case CoditionReferType::None: return party + enemies;
         case CoditionReferType::Self: return 1;

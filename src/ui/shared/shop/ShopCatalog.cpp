@@ -166,7 +166,7 @@ std::optional<Text> OwnedInstead(Row<IAPSetting> product) {
     const IAPShopManager& shop = Service<IAPShopManager>();
     Text name;
     if (shop.IAPGroupCheck(product, name)) return name;
-    for (uint32_t id : IAPProcess::SoldInPlaceOf(Tables(), product->Id)) {
+    for (uint32_t id : IAPProcess::OverlappingProducts(Tables(), product->Id)) {
         const Row<IAPSetting> other = IAPShopManager::GetIAPSetting(id);
         if (other && shop.HasGroupIaps(other)) return other->Name;
     }
