@@ -5,20 +5,20 @@
 
 namespace game {
 
-/// The base of what stands beside a button and gives a part of it a look for each state.
+/// The base of components that change a part of a button with its state.
 class ButtonLook : public PointerListener {
     COMPONENT(ButtonLook)
 
 public:
     enum class StatusType : uint8_t { Normal, Highlight, Press, Disable };
 
-    /// That of the same object where the layout names none.
+    /// Without one, the button on the same object.
     OptionalHandle<Button> Btn;
 
     bool Interactable() const { return _interactable; }
-    /// Also the button's.
+    /// Also sets it on the button.
     void SetInteractable(bool interactable);
-    /// A value that is no state changes nothing.
+    /// An invalid value changes nothing.
     void SetStatus(StatusType status);
 
 protected:
@@ -28,7 +28,7 @@ protected:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 
-    /// The state is a place among the four.
+    /// `state` is a `StatusType` as a number.
     virtual void Wear(size_t state) {}
     Handle<Button> OwnButton() const;
 

@@ -20,7 +20,7 @@ void AmountQuestion::Limit() {
     const bool hasItem = _terms.ItemId != 0, isPaid = hasItem && _terms.Each != 0;
     _held = hasItem ? HeldAmount(_terms.ItemId) : 0;
     _most = isPaid ? static_cast<int32_t>(std::min<int64_t>(_terms.Most, _terms.Free + _held / _terms.Each)) : _terms.Most;
-    // With nothing to choose it shows what one time would cost.
+    // If the player cannot pay even once, the cost of one time is shown.
     _sureBtn->interactable = _most >= 1 || !_terms.TellsShortage;
     _most = std::max(_most, 1);
 }

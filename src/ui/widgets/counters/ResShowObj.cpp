@@ -23,7 +23,7 @@ void ResShowObj::OnCreated() {
          {&CoinManager::UpdateCoinAction, &Service<AccountChargeManager>().UpdateAction, &Service<ItemManager>().UpdateAction}) {
         changed->Add({this, &ResShowObj::UpdateAmount});
     }
-    if (_itemId != 0) UpdateAmount();  // it may have waited on a hidden page
+    if (_itemId != 0) UpdateAmount();  // the data may have been set while the page was hidden
 }
 
 void ResShowObj::Reset() {

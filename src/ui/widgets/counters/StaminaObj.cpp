@@ -47,7 +47,7 @@ void StaminaObj::CheckTip() {
 }
 
 void StaminaObj::AddClick() {
-    // The way to the shop stays open when this counter's window goes meanwhile.
+    // `PermanentControl` owns the action, so the way to the shop also works after this counter's window has closed.
     OpenRefill({GData::PermanentControl.Get(), [leave = OwnerWndHaveCloseToGoOtherWnd](uint32_t shopTabId) {
         leave();
         Doors::Shop(shopTabId);

@@ -11,7 +11,7 @@ namespace game {
 
 COMPONENT_FIELDS(ScreenClickEffect, _particle)
 
-// From the middle of the screen, in units of the canvas.
+// The pressed place, from the middle of the screen, in units of the canvas.
 static std::optional<Vector3> PrimaryPointer() {
     auto touch = std::ranges::find_if(Touches(), [](const Touch& touch) { return touch.Number >= Touch::kLeftButton; });
     if (touch == Touches().end()) return {};
@@ -31,7 +31,7 @@ void ScreenClickEffect::OnCreated() {
     }});
 }
 
-// The press that has brought the player back is not one in the game.
+// The press that brought the player back was not meant for the game.
 Routine ScreenClickEffect::Resume() {
     co_await Seconds {2};
     _isPaused = false;

@@ -74,7 +74,7 @@ void HeroSDObj::UnloadAssetBundle() {
 void HeroSDObj::RemoveModel() {
     _playAniToWait.Stop();
     if (Handle<RigView> model = std::exchange(_skeletonModel, {})) model->Object().Destroy();
-    ClearUIEffect();  // its effects hang on its bones
+    ClearUIEffect();  // its effects were placed by its bones
     _btn->Hide();
 }
 
@@ -162,7 +162,7 @@ void HeroSDObj::ClearUIEffect() {
     }
 }
 
-// Effects are made in the battle's units, and named for their place: bottom, middle or top.
+// Effects are made in the battle's units. Their names say where they belong: bottom, middle or top.
 void HeroSDObj::PlaceEffects(const Array<Asset<Template>>& effects) {
     if (effects.IsEmpty()) return;
     constexpr float kPixelsPerUnit = 100;

@@ -52,7 +52,7 @@ Routine AssetSlot<T>::Load(Text path, bool all, Action<const Array<Asset<T>>&> p
     const uint32_t request = _newest;
     auto load = all ? AssetLoader::LoadAllAsync<T>(path) : AssetLoader::LoadAsync<T>(path);
     _isLoading = true;
-    // Also for what happens to be in memory, so that callers always meet the same order.
+    // It waits even if the asset is in memory, so that callers always meet the same order.
     co_await NextFrame {};
     co_await load;
 

@@ -14,7 +14,7 @@ void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func
     _maxAmount = maxAmount;
     _getNowNum = std::move(getNowNum);
     _setAndCheck = std::move(setAndCheck);
-    SetSliderRange();  // before anybody listens: the slider does not stand at the amount yet
+    SetSliderRange();  // before anybody listens, since the slider does not have the owner's number yet
     if (_inputAmount) _inputAmount->Changed.Add({this, &SelectAmountObj::InputChange});
     _amountSlider->Changed.Add({this, &SelectAmountObj::SliderChange});
     if (_maxBtn) _maxBtn->Click.Add({this, [this] { Propose(_maxAmount); }});
@@ -26,7 +26,7 @@ void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func
 
 void SelectAmountObj::ReSetObj(int32_t maxNum) {
     _maxAmount = maxNum;
-    // Else a narrower range would push the old number onto an owner that has begun anew.
+    // Else a narrower range would report a change of the old number to an owner that has begun anew.
     _amountSlider->SetSilently(static_cast<float>(_getNowNum()));
     SetSliderRange();
     if (_maxAmount <= _minAmount) _amountSlider->SetValue(static_cast<float>(_minAmount));
@@ -56,7 +56,7 @@ void SelectAmountObj::InputChange(const Text& text) {
         if (amount != _getNowNum()) return void(Propose(amount));
     }
     _inputAmount->SetSilently(Format("{0}", _getNowNum()));
-    if (text.IsEmpty()) _inputAmount->SelectAll();  // or the next digit would stand before the old amount
+    if (text.IsEmpty()) _inputAmount->SelectAll();  // so that the next digit replaces the old amount
 }
 
 void SelectAmountObj::SliderChange(float value) {
