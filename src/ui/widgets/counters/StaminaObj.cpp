@@ -34,7 +34,9 @@ void StaminaObj::Recalculate() {
 }
 
 void StaminaObj::CloseTipOf(const ComponentInfo& kind) {
-    if (_showTips && _showTips->Info().IsA(kind)) std::exchange(_showTips, {})->_tipObj->Hide();
+    if (!_showTips || !_showTips->Info().IsA(kind)) return;
+    const Handle<StaminaObj> counter = std::exchange(_showTips, {});
+    counter->_tipObj->Hide();
 }
 
 void StaminaObj::CheckTip() {

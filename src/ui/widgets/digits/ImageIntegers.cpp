@@ -15,15 +15,20 @@ COMPONENT_FIELDS(ImageIntegers, _imageText, As("integers", _integers), As("text"
 
 static Array<Text> CharactersOf(Text rest) {
     Array<Text> characters;
-    while (!rest.IsEmpty()) std::tie(characters.Emplace(), rest) = SplitInitial(rest.View());
+    while (!rest.IsEmpty()) {
+        const auto [initial, others] = SplitInitial(rest.View());
+        characters.Add(initial);
+        rest = others;
+    }
     return characters;
 }
 
 void ImageIntegers::SetColor(const Color& color) {
     constexpr float kSameWithin = 1e-10f;
     auto square = [](float x) { return x * x; };
-    if (square(color.R - _color.R) + square(color.G - _color.G) + square(color.B - _color.B) + square(color.A - _color.A) < kSameWithin)
-        return;
+    const float difference =
+        square(color.R - _color.R) + square(color.G - _color.G) + square(color.B - _color.B) + square(color.A - _color.A);
+    if (difference < kSameWithin) return;
     _color = color;
     _changed = true;
 }

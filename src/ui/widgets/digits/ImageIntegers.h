@@ -40,7 +40,9 @@ private:
 
     template <class T>
     void Change(T& field, const T& value) {
-        _changed |= std::exchange(field, value) != value;
+        if (field == value) return;
+        field = value;
+        _changed = true;
     }
     Array<Text> Glyphs() const;
     void KeepGlyphObjects(uint32_t count);

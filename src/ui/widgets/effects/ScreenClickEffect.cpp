@@ -50,10 +50,10 @@ void ScreenClickEffect::OnFrame() {
 }
 
 void ScreenClickEffect::LetGo() {
-    if (Handle<Particles> sparks = std::exchange(_nowParticle, {})) {
-        sparks->StopEmitting();
-        sparks->Object().Destroy(1);
-    }
+    const Handle<Particles> sparks = std::exchange(_nowParticle, {});
+    if (!sparks) return;
+    sparks->StopEmitting();
+    sparks->Object().Destroy(1);
 }
 
 }  // namespace game

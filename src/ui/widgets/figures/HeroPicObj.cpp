@@ -190,7 +190,9 @@ void HeroPicObj::SetSkeletonAlpha(float alpha) {
 }
 
 void HeroPicObj::SetCloseSkeletonAniPar(bool close) {
-    if (std::exchange(_closeSkeletonAniPar, close) != close) SetSkeletonAniPar();
+    if (close == _closeSkeletonAniPar) return;
+    _closeSkeletonAniPar = close;
+    SetSkeletonAniPar();
 }
 
 Array<Handle<SceneObject>> HeroPicObj::Effects() const {

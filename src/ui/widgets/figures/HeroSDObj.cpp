@@ -174,8 +174,10 @@ void HeroSDObj::PlaceEffects(const Array<Asset<Template>>& effects) {
         copy->SetScale({_baseSDScale * kPixelsPerUnit, _baseSDScale * kPixelsPerUnit, 1});
         if (copy->Name() == "b") {
             copy->SetPosition(inFront);
-        } else if (copy->Name() == "m" || copy->Name() == "t") {
-            copy->SetWorldPosition((copy->Name() == "m" ? center : top) + inFront);
+        } else if (copy->Name() == "m") {
+            copy->SetWorldPosition(center + inFront);
+        } else if (copy->Name() == "t") {
+            copy->SetWorldPosition(top + inFront);
         } else {
             copy->SetPosition({});
             LogManager::Log("Unknow Obj Name = " + copy->Name());

@@ -57,9 +57,9 @@ public:
     ItemAction OnClick;
 
     /// Shows new items from the start.
-    void Show(Array<Item> items) { Take(std::move(items), false); }
+    void Show(Array<Item> items) { Take(std::move(items), /*keepsPlace=*/false); }
     /// Shows new items and keeps the scroll position, as after a claim.
-    void Update(Array<Item> items) { Take(std::move(items), true); }
+    void Update(Array<Item> items) { Take(std::move(items), /*keepsPlace=*/true); }
     const Array<Item>& Items() const { return _items; }
 
 protected:
@@ -74,7 +74,10 @@ protected:
         OnNew(cell);
         if (!OnClick) return;
         Action<> click {this, [this, cell = Handle<Cell>(cell), indexNow] {
-            if (int index = indexNow(); index < ItemCount()) OnClick(Item(_items[index]), *cell);  // a copy: the action may show others
+            const int index = indexNow();
+            if (index >= ItemCount()) return;
+            const Item item = _items[index];  // a copy: the action may show others
+            OnClick(item, *cell);
         }};
         if constexpr (requires { cell.OnClick(click); }) {
             cell.OnClick(click);

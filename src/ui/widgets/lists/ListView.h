@@ -33,7 +33,8 @@ private:
 
     Handle<ListCell> CellAt(ScrollList& list, int index) override {
         Handle<Cell> cell = list.Take(this->_template);
-        if (!std::exchange(cell->Initialised, true)) this->Prepare(*cell, [cell] { return cell->DataIndex(); });
+        const bool isNew = !std::exchange(cell->Initialised, true);
+        if (isNew) this->Prepare(*cell, [cell] { return cell->DataIndex(); });
         this->_fill(this->_items[index], *cell);
         return cell;
     }

@@ -15,12 +15,12 @@ static Asset<T> FirstOf(const Array<Asset<T>>& assets) {
 
 template <class T>
 void AssetSlot<T>::Request(const Text& path, Action<const Asset<T>&> place, Action<> end) {
-    Begin(path, false, {this, [place](const Array<Asset<T>>& assets) { place(FirstOf(assets)); }}, std::move(end));
+    Begin(path, /*all=*/false, {this, [place](const Array<Asset<T>>& assets) { place(FirstOf(assets)); }}, std::move(end));
 }
 
 template <class T>
 void AssetSlot<T>::RequestAll(const Text& path, Action<const Array<Asset<T>>&> place, Action<> end) {
-    Begin(path, true, std::move(place), std::move(end));
+    Begin(path, /*all=*/true, std::move(place), std::move(end));
 }
 
 template <class T>

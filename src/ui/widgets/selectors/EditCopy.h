@@ -20,8 +20,9 @@ protected:
     /// Lets the choices below `row` edit this field.
     template <class E>
     void Bind(const Handle<SceneObject>& row, E State::* field, std::type_identity_t<Array<E>> values, ChoiceRule rule = {}) {
-        AddGroup<E>(row, std::move(values), rule, [field](const State& state) { return state.*field; },
-                    [field](State& state, E value) { state.*field = value; });
+        auto read = [field](const State& state) { return state.*field; };
+        auto write = [field](State& state, E value) { state.*field = value; };
+        AddGroup<E>(row, std::move(values), rule, read, write);
     }
     /// Lets the choices below `row` edit a set of switches. The first choice stands for all of them.
     void BindSwitches(const Handle<SceneObject>& row, Array<bool State::*> switches, Emptied whenEmptied = Emptied::BackToAll) {

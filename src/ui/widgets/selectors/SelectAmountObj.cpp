@@ -53,15 +53,19 @@ bool SelectAmountObj::Propose(int32_t amount) {
 void SelectAmountObj::InputChange(const Text& text) {
     if (uint32_t typed = 0; TryParse(text, typed)) {
         const auto amount = static_cast<int32_t>(std::min<int64_t>(std::max<int64_t>(typed, _minAmount), _maxAmount));
-        if (amount != _getNowNum()) return void(Propose(amount));
+        if (amount != _getNowNum()) {
+            Propose(amount);
+            return;
+        }
     }
     _inputAmount->SetSilently(Format("{0}", _getNowNum()));
     if (text.IsEmpty()) _inputAmount->SelectAll();  // so that the next digit replaces the old amount
 }
 
 void SelectAmountObj::SliderChange(float value) {
+    if (value == static_cast<float>(_getNowNum())) return;
     // A float rounds the largest maximums up.
-    if (value != static_cast<float>(_getNowNum())) Propose(static_cast<int32_t>(std::min<double>(value, std::max(_maxAmount, 0))));
+    Propose(static_cast<int32_t>(std::min<double>(value, std::max(_maxAmount, 0))));
 }
 
 void SelectAmountObj::ValueSubAdd(int32_t changeValue) {

@@ -54,9 +54,13 @@ public:
     /// Call it once, with the entries in the order of the buttons. Buttons beyond them are hidden.
     template <std::derived_from<TabButton> Tab>
     void Bind(const Array<Handle<Tab>>& buttons, const Array<Entry>& entries) {
+        const Action<E> click {this, [this](E key) {
+            if (OnAsk) return OnAsk(key);
+            Select(key);
+        }};
         for (size_t i = 0; i < entries.Count(); ++i) {
             _tabs.Add({entries[i], buttons[i]});
-            buttons[i]->Initialization(entries[i].Key, {this, [this](E key) { OnAsk ? OnAsk(key) : Select(key); }});
+            buttons[i]->Initialization(entries[i].Key, click);
         }
         for (size_t i = entries.Count(); i < buttons.Count(); ++i) buttons[i]->Hide();
     }
