@@ -29,13 +29,13 @@ protected:
     void OnPointerUp(const PointerEvent& event) override;
 
     /// `state` is a `StatusType` as a number.
-    virtual void Wear(size_t state) {}
+    virtual void ShowState(size_t state) {}
     Handle<Button> OwnButton() const;
 
 private:
     bool _interactable = true, IsEnter = false, IsDown = false;
 
-    bool IsOthersPress(const PointerEvent& event) const;
+    bool IsPressedElsewhere(const PointerEvent& event) const;
     void ShowWhenInteractable(StatusType status);
 };
 
@@ -48,7 +48,7 @@ public:
     Vector3 NormalPosition, HighlightPosition, PressPosition, DisablePosition;
 
 protected:
-    void Wear(size_t state) override;
+    void ShowState(size_t state) override;
 };
 
 /// Moves and colours a label.
@@ -68,7 +68,7 @@ public:
     Handle<Image> image() const;
 
 protected:
-    void Wear(size_t state) override;
+    void ShowState(size_t state) override;
 };
 
 }  // namespace game

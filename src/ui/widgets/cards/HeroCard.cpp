@@ -70,7 +70,7 @@ Guid HeroCard::UniqueId() const {
     return _hero ? _hero->UniqueId : Guid();
 }
 
-bool HeroCard::Hold(const Ref<BattleUnit>& hero) {
+bool HeroCard::SetUnit(const Ref<BattleUnit>& hero) {
     _hero = hero;
     Show(bool(hero));
     SetTip("");

@@ -52,7 +52,7 @@ protected:
     void SetClickAction(Action<Ref<BattleUnit>> clickAction);
     bool IsListenedTo() const { return _clickAction || _click; }
     /// Stores the unit and clears the tip. Without a unit it hides the card and returns false.
-    bool Hold(const Ref<BattleUnit>& hero);
+    bool SetUnit(const Ref<BattleUnit>& hero);
     void DrawUnit();
 
 private:

@@ -40,7 +40,7 @@ Array<Text> ImageIntegers::Glyphs() const {
     return glyphs;
 }
 
-void ImageIntegers::KeepGlyphObjects(uint32_t count) {
+void ImageIntegers::SetGlyphCount(uint32_t count) {
     if (!std::exchange(_checkImageTexted, true)) _imageTexts = Object().AllBelow<ImageText>(true);
     while (_imageTexts.Count() > count) {
         _imageTexts.Last()->Object().Destroy();
@@ -53,7 +53,7 @@ void ImageIntegers::OnLateFrame() {
     if (!_changed || !_imageText) return;
     _changed = false;
     const Array<Text> glyphs = Glyphs();
-    KeepGlyphObjects(glyphs.Count());
+    SetGlyphCount(glyphs.Count());
     for (uint32_t i = 0; i < glyphs.Count(); ++i) {
         ImageText& glyph = *_imageTexts[i];
         glyph.Show();

@@ -45,7 +45,7 @@ private:
         _changed = true;
     }
     Array<Text> Glyphs() const;
-    void KeepGlyphObjects(uint32_t count);
+    void SetGlyphCount(uint32_t count);
 };
 
 }  // namespace game

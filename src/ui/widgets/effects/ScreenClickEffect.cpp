@@ -23,7 +23,7 @@ void ScreenClickEffect::OnCreated() {
     Application::Paused.Add({this, [this] {
         WaitDo.Stop();
         _isPaused = true;
-        LetGo();
+        EndSparks();
     }});
     Application::Resumed.Add({this, [this] {
         WaitDo.Stop();
@@ -40,7 +40,7 @@ Routine ScreenClickEffect::Resume() {
 void ScreenClickEffect::OnFrame() {
     const std::optional<Vector3> pointer = PrimaryPointer();
     const bool wasDown = std::exchange(_isDown, pointer.has_value());
-    if (_isPaused || !pointer) return LetGo();
+    if (_isPaused || !pointer) return EndSparks();
     if (!wasDown) {
         _nowParticle = Duplicate(_particle, Object(), *pointer);
         _nowParticle->Show();
@@ -49,7 +49,7 @@ void ScreenClickEffect::OnFrame() {
     }
 }
 
-void ScreenClickEffect::LetGo() {
+void ScreenClickEffect::EndSparks() {
     const Handle<Particles> sparks = std::exchange(_nowParticle, {});
     if (!sparks) return;
     sparks->StopEmitting();

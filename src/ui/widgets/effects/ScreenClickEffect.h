@@ -19,7 +19,7 @@ private:
     bool _isPaused = false;
     RoutineHandle WaitDo;
 
-    void LetGo();
+    void EndSparks();
     Routine Resume();
 };
 

@@ -95,7 +95,7 @@ private:
     void PlaceStill(const Asset<SpriteAtlas>& atlas);
     bool PlaceModel(const Asset<Template>& skeleton);
     void PlaceLoadedModel(const Asset<Template>& skeleton);
-    void PlaceAtRow();
+    void ApplyModelOptions();
     void ApplySorting();
     Array<Handle<SceneObject>> Effects() const;
     void SetSkeletonAniPar();

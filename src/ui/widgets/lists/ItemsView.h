@@ -57,9 +57,9 @@ public:
     ItemAction OnClick;
 
     /// Shows new items from the start.
-    void Show(Array<Item> items) { Take(std::move(items), /*keepsPlace=*/false); }
+    void Show(Array<Item> items) { SetItems(std::move(items), /*keepsPlace=*/false); }
     /// Shows new items and keeps the scroll position, as after a claim.
-    void Update(Array<Item> items) { Take(std::move(items), /*keepsPlace=*/true); }
+    void Update(Array<Item> items) { SetItems(std::move(items), /*keepsPlace=*/true); }
     const Array<Item>& Items() const { return _items; }
 
 protected:
@@ -87,7 +87,7 @@ protected:
     }
 
 private:
-    void Take(Array<Item> items, bool keepsPlace) {
+    void SetItems(Array<Item> items, bool keepsPlace) {
         const bool hasMoved = HasMoved(items);
         _items = std::move(items);
         Reload(_items.IsEmpty(), keepsPlace);
