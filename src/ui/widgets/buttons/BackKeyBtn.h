@@ -5,8 +5,7 @@
 
 namespace game {
 
-/// While it can be seen, the back key presses its button instead of closing the window: for what is open inside of one, like a menu, a
-/// card or a mode.
+/// While its object is visible, the back key presses its button instead of closing the window. For menus, cards and modes inside a window.
 ///
 ///     <Button name="_menuMask" stretch="all" hidden="true"><with><BackKeyBtn/></with></Button>
 class BackKeyBtn final : public Component {

@@ -29,25 +29,25 @@ void ButtonLook::SetInteractable(bool interactable) {
 }
 
 void ButtonLook::SetStatus(StatusType status) {
-    if (status <= StatusType::Disable) Wear(static_cast<size_t>(status));
+    if (status <= StatusType::Disable) ShowState(static_cast<size_t>(status));
 }
 
 void ButtonLook::ShowWhenInteractable(StatusType status) {
     if (_interactable) SetStatus(status);
 }
 
-bool ButtonLook::IsOthersPress(const PointerEvent& event) const {
+bool ButtonLook::IsPressedElsewhere(const PointerEvent& event) const {
     return event.Pressed && event.Pressed.Get() != &Object();
 }
 
 void ButtonLook::OnPointerEnter(const PointerEvent& event) {
-    if (IsOthersPress(event)) return;
+    if (IsPressedElsewhere(event)) return;
     IsEnter = true;
     ShowWhenInteractable(IsDown ? StatusType::Press : StatusType::Highlight);
 }
 
 void ButtonLook::OnPointerExit(const PointerEvent& event) {
-    if (IsOthersPress(event)) return;
+    if (IsPressedElsewhere(event)) return;
     IsEnter = false;
     ShowWhenInteractable(IsDown ? StatusType::Highlight : StatusType::Normal);
 }
@@ -62,11 +62,11 @@ void ButtonLook::OnPointerUp(const PointerEvent&) {
     ShowWhenInteractable(IsEnter ? StatusType::Highlight : StatusType::Normal);
 }
 
-void ButtonImage::Wear(size_t state) {
+void ButtonImage::ShowState(size_t state) {
     Pic->Object().SetAnchorPosition(std::array {NormalPosition, HighlightPosition, PressPosition, DisablePosition}[state]);
 }
 
-void ButtonText::Wear(size_t state) {
+void ButtonText::ShowState(size_t state) {
     Word->Object().SetAnchorPosition(std::array {NormalPosition, HighlightPosition, PressPosition, DisablePosition}[state]);
     Word->color = std::array {NormalColor, HighlightColor, PressColor, DisableColor}[state];
     if (WordOutline) Word->outline = std::array {NormalOutlineColor, HighlightOutlineColor, PressOutlineColor, DisableOutlineColor}[state];

@@ -5,20 +5,20 @@
 
 namespace game {
 
-/// The base of what stands beside a button and gives a part of it a look for each state.
+/// The base of components that change a part of a button with its state.
 class ButtonLook : public PointerListener {
     COMPONENT(ButtonLook)
 
 public:
     enum class StatusType : uint8_t { Normal, Highlight, Press, Disable };
 
-    /// That of the same object where the layout names none.
+    /// Without one, the button on the same object.
     OptionalHandle<Button> Btn;
 
     bool Interactable() const { return _interactable; }
-    /// Also the button's.
+    /// Also sets it on the button.
     void SetInteractable(bool interactable);
-    /// A value that is no state changes nothing.
+    /// An invalid value changes nothing.
     void SetStatus(StatusType status);
 
 protected:
@@ -28,14 +28,14 @@ protected:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 
-    /// The state is a place among the four.
-    virtual void Wear(size_t state) {}
+    /// `state` is a `StatusType` as a number.
+    virtual void ShowState(size_t state) {}
     Handle<Button> OwnButton() const;
 
 private:
     bool _interactable = true, IsEnter = false, IsDown = false;
 
-    bool IsOthersPress(const PointerEvent& event) const;
+    bool IsPressedElsewhere(const PointerEvent& event) const;
     void ShowWhenInteractable(StatusType status);
 };
 
@@ -48,7 +48,7 @@ public:
     Vector3 NormalPosition, HighlightPosition, PressPosition, DisablePosition;
 
 protected:
-    void Wear(size_t state) override;
+    void ShowState(size_t state) override;
 };
 
 /// Moves and colours a label.
@@ -68,7 +68,7 @@ public:
     Handle<Image> image() const;
 
 protected:
-    void Wear(size_t state) override;
+    void ShowState(size_t state) override;
 };
 
 }  // namespace game

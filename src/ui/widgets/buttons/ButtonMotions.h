@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The base of what changes a target while the pointer is over its object or presses it. A release goes back to normal, also over it.
+/// The base of components that move or scale a target while the pointer is over their object or presses it. A release resets the target,
+/// even under the pointer.
 class ButtonMotion : public PointerListener {
     COMPONENT(ButtonMotion)
 
@@ -15,19 +16,18 @@ protected:
     void OnPointerExit(const PointerEvent&) override { Change(Touched::Not); }
     void OnPointerDown(const PointerEvent&) override { Change(Touched::Pressed); }
     void OnPointerUp(const PointerEvent&) override { Change(Touched::Not); }
-    /// What is hidden hears of no release, and a list's cell comes back for another entry.
+    /// A hidden object gets no release, and a list uses its cells again for other entries.
     void OnHidden() override;
 
     virtual void Apply(SceneObject& target, Touched touched) {}
 
 private:
-    OptionalHandle<SceneObject> _target;  // its own object where there is none
+    OptionalHandle<SceneObject> _target;  // without one, the own object
     Touched _touched = Touched::Not;
 
     void Change(Touched touched);
 };
 
-/// Moves the target.
 class ButtonPosition final : public ButtonMotion {
     COMPONENT(ButtonPosition)
 
@@ -38,7 +38,6 @@ private:
     Vector3 _normalPosition, _pressPosition, _hoverPosition;
 };
 
-/// Scales the target.
 class ButtonScale final : public ButtonMotion {
     COMPONENT(ButtonScale)
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Stands beside a button and opens a page of the help: `<HelpBtn group="ShopWnd"/>`.
+/// Lets the button on its object open a page of the help: `<HelpBtn group="ShopWnd"/>`.
 class HelpBtn final : public Component {
     COMPONENT(HelpBtn)
 

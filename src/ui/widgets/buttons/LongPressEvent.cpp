@@ -7,7 +7,7 @@ COMPONENT_FIELDS(LongPressEvent)
 static constexpr double kLongPressSeconds = 0.5;
 
 void LongPressEvent::OnPointerDown(const PointerEvent&) {
-    _pointerDownRoutine.Stop();  // that of another finger
+    _pointerDownRoutine.Stop();  // another finger may have begun one
     _pointerDownRoutine = Start(WaitForLongPress());
 }
 

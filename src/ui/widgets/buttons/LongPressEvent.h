@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Tells a click from a long press, which fires once, half a second of real time into the hold. A press that turns into a drag is neither.
+/// Tells a click from a long press, which is reported once, after half a second of real time. A press that becomes a drag is neither.
 class LongPressEvent final : public PointerListener {
     COMPONENT(LongPressEvent)
 

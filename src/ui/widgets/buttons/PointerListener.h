@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The base of what answers to the pointer on its own object.
+/// The base of components that react to the pointer on their object.
 class PointerListener : public Component {
     COMPONENT(PointerListener)
 

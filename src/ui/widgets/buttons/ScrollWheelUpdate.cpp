@@ -6,7 +6,9 @@ namespace game {
 
 void ScrollWheelUpdate::Update() {
     const float scroll = PinchChange() * PhoneRadio;
-    if (std::exchange(_lastScroll, scroll) != scroll) _changeBack(scroll);
+    if (scroll == _lastScroll) return;
+    _lastScroll = scroll;
+    _changeBack(scroll);
 }
 
 float ScrollWheelUpdate::PinchChange() {
@@ -19,9 +21,10 @@ float ScrollWheelUpdate::PinchChange() {
     }
     if (!fingers[0].HasMoved && !fingers[1].HasMoved) return 0;
     const float distance = (fingers[0].Position - fingers[1].Position).Length();
-    if (!std::exchange(IsTouch, true)) _lastDist = distance;
-    IsMutiTouch = true;
-    return distance - std::exchange(_lastDist, distance);
+    const float change = IsTouch ? distance - _lastDist : 0;
+    IsTouch = IsMutiTouch = true;
+    _lastDist = distance;
+    return change;
 }
 
 }  // namespace game

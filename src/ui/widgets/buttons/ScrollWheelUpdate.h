@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Turns a pinch of two fingers into steps of a zoom: above 0 while they spread, and one 0 when they stop. Only changes are reported.
+/// Reports a pinch of two fingers as steps of a zoom: above 0 while they spread, below 0 while they close, and 0 when they stop. Equal
+/// steps in a row are reported once.
 class ScrollWheelUpdate {
 public:
     ScrollWheelUpdate(float mouseRadio, float phoneRadio) : MouseRadio(mouseRadio), PhoneRadio(phoneRadio) {}
@@ -13,13 +14,13 @@ public:
     float MouseRadio;
     /// The step for each pixel.
     float PhoneRadio;
-    /// Two fingers are pinching.
+    /// True while two fingers pinch.
     bool IsMutiTouch = false;
-    /// A distance was taken since all fingers were last lifted.
+    /// True from the first pinch until all fingers are lifted.
     bool IsTouch = false;
 
     void SetAction(Action<float> changeBack) { _changeBack = std::move(changeBack); }
-    /// Once a frame.
+    /// Call it once a frame.
     void Update();
 
 private:

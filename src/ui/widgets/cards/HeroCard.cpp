@@ -19,8 +19,9 @@ constexpr uint32_t kLevelText = 1201, kPowerText = 1202, kFavorabilityText = 120
 
 int64_t PotentialOf(const BattleUnit& unit) {
     Ref<HeroData> owned = Service<HeroManager>().GetHero(unit.UniqueId);
+    if (!owned) return 0;
     int64_t sum = 0;
-    for (auto kind : HeroManager::CalStimulatePotentialTypes()) sum += owned ? HeroManager::GetStimulatePotentialLevel(kind, owned) : 0;
+    for (auto kind : HeroManager::CalStimulatePotentialTypes()) sum += HeroManager::GetStimulatePotentialLevel(kind, owned);
     return sum;
 }
 
@@ -69,7 +70,7 @@ Guid HeroCard::UniqueId() const {
     return _hero ? _hero->UniqueId : Guid();
 }
 
-bool HeroCard::Hold(const Ref<BattleUnit>& hero) {
+bool HeroCard::SetUnit(const Ref<BattleUnit>& hero) {
     _hero = hero;
     Show(bool(hero));
     SetTip("");

@@ -12,12 +12,12 @@ struct HeroStrengthenEvent {
     Handle<SceneObject> _obj, _textLvExp, _textSkillExp;
     Handle<Label> _textVal;
 
-    /// A ratio of 1 hides it.
+    /// A ratio of 1 hides the badge.
     void SetRatio(float ratio, bool isSkillExp) const;
     RECORD(HeroStrengthenEvent)
 };
 
-/// What the medium and the large card of a hero or monster share.
+/// The base of the medium and the large card of a hero or monster.
 class HeroCard : public Component {
     COMPONENT(HeroCard)
 
@@ -26,18 +26,18 @@ public:
     /// Empty without a unit.
     Guid UniqueId() const;
 
-    /// For owners that know the card's unit themselves, beside the click action.
+    /// Sets a callback without the unit. It runs after the click action.
     void OnClick(Action<> click);
-    /// An empty one hides the tip.
+    /// An empty text hides the tip.
     void SetTip(const Text& text);
     void SetTipExclamation(bool active) { _tipExclamation->Show(active); }
-    /// Marks the card when it shows that hero.
+    /// Marks the card as selected if it shows this hero.
     void SetSelect(const Ref<BattleUnit>& selectHero);
-    // 1 while no event runs.
+    // Show the factor of an event. 1 hides the badge, which both share.
     void SetLvExpRadio(float value) { _heroStrengthenEvent.SetRatio(value, false); }
     void SetSkillExpRadio(float value) { _heroStrengthenEvent.SetRatio(value, true); }
 
-    /// What a list is sorted by; the level for the keys that the card shows anyway.
+    /// Writes power, affinity, HP or ATK if the list is sorted by it, else the level.
     static void SetInfoText(const Handle<Label>& text, HeroSortType sortType, const BattleUnit& hero);
     static Text PowerText(int64_t battlePower);
 
@@ -51,8 +51,8 @@ protected:
     void OnCreated() override;
     void SetClickAction(Action<Ref<BattleUnit>> clickAction);
     bool IsListenedTo() const { return _clickAction || _click; }
-    /// Takes the unit and clears the tip. Without one it hides the card and gives false.
-    bool Hold(const Ref<BattleUnit>& hero);
+    /// Stores the unit and clears the tip. Without a unit it hides the card and returns false.
+    bool SetUnit(const Ref<BattleUnit>& hero);
     void DrawUnit();
 
 private:

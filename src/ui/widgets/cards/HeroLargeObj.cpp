@@ -14,7 +14,7 @@ void HeroLargeObj::Initialize(Action<Ref<BattleUnit>> clickAction) {
 }
 
 void HeroLargeObj::SetData(const Ref<BattleUnit>& hero, HeroSortType sortType) {
-    if (!Hold(hero)) return;
+    if (!SetUnit(hero)) return;
     DrawUnit();
     SetRareSprite(_rare3, _heroRareAtlas, hero->Rare, "03");
     _heroNameText->text = hero->Name;

@@ -11,7 +11,7 @@ class HeroLargeObj final : public HeroCard {
 public:
     /// Without a click action the card takes no presses.
     void Initialize(Action<Ref<BattleUnit>> clickAction = {});
-    /// It also takes the mark of selection away.
+    /// Also clears the mark of selection.
     void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType = HeroSortType::Level);
 
 private:

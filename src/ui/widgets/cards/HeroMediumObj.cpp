@@ -19,7 +19,7 @@ void HeroMediumObj::Initialize(Action<Ref<BattleUnit>> clickAction) {
 }
 
 bool HeroMediumObj::Draw(const Ref<BattleUnit>& hero) {
-    if (!Hold(hero)) return false;
+    if (!SetUnit(hero)) return false;
     const bool isKnown = hero->Id != 0;
     _cannnotSee->Show(!isKnown);
     using Parts = std::initializer_list<Handle<SceneObject>>;

@@ -9,7 +9,7 @@ class HeroMediumObj final : public HeroCard {
     COMPONENT(HeroMediumObj)
 
 public:
-    /// What a hero has left of a former battle.
+    /// What a hero has left after an earlier battle.
     struct StateValue {
         bool Shown = false;
         int64_t Hp = 0;
@@ -20,13 +20,14 @@ public:
     void Initialize(Action<Ref<BattleUnit>> clickAction = {});
 
     void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType = HeroSortType::Level);
-    /// With its name in the line below.
+    /// Shows the hero's name below the picture.
     void SetDataForDraw(const Ref<BattleUnit>& hero);
+    /// Shows `battlePower`, not the unit's own.
     void SetDataForClearTeam(const Ref<BattleUnit>& hero, int64_t battlePower);
 
     void SetDead(bool active) { _deadObj->Show(active); }
     void SetBanActive(bool active) { _banObj->Show(active); }
-    /// The bars, and the mark of a hero without HP.
+    /// Shows bars of HP and Spirit, and marks a hero without HP as dead.
     void SetStateValue(const StateValue& state);
     void SetPotentialStimulationVal(int64_t value);
 
@@ -41,7 +42,7 @@ private:
     Handle<Image> _rare2;
     HeroState _heroState;
 
-    /// With the line below shown, for the caller to write. False without a unit.
+    /// Leaves the line below the picture to the caller. False without a unit.
     bool Draw(const Ref<BattleUnit>& hero);
 };
 

@@ -14,7 +14,7 @@ class HeroTabBtn1 final : public TabTyp3ButtonObj {
 public:
     Ref<BattleUnit> Unit;
 
-    /// It begins without a picture.
+    /// The picture is hidden until `SetData`.
     void Initialize(Action<HeroTabBtn1&> onTab);
     void SetData(const Ref<BattleUnit>& unit);
 

@@ -16,12 +16,12 @@ public:
         Text Title {};
         /// How often the rows of `EffectShops` were bought.
         uint32_t BuyTmes = 0;
-        /// The rows whose limits count together; null hides the line.
+        /// The rows whose purchase limits are added up; null hides the line with the rest.
         Array<Row<ShopSetting>> EffectShops {};
-        /// Of the charged and the free points that are used.
+        /// Makes the text from the charged and the free points that are used.
         Func<Text(uint32_t, uint32_t)> GetContent {};
         Action<> NotEnoughCallBack {}, CallBack {};
-        /// Which of `EffectShops` count; all without it.
+        /// True for the rows of `EffectShops` that count. Without it, all do.
         Func<bool(Row<ShopSetting>)> OnCheckLimit {};
     };
 
@@ -43,7 +43,7 @@ private:
     bool CheckLimit(Row<ShopSetting> xml) const;
 };
 
-/// The same for a cost that the caller has split already.
+/// Asks before points are spent. The caller has already split the cost.
 class AlertCostPointWithValueWnd final : public PointCostQuestion {
     COMPONENT(AlertCostPointWithValueWnd)
 

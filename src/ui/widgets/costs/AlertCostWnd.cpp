@@ -25,8 +25,9 @@ void AlertCostWnd::SetData(uint32_t itemId, uint32_t costValue, const Text& titl
 }
 
 void AlertCostWnd::ShowCost() {
-    _oriValue =
-        _itemAmount.value_or(_itemId == MoneyItemId() ? Service<CoinManager>().Money() : Service<ItemManager>().GetItemAmount(_itemId));
+    const bool isMoney = _itemId == MoneyItemId();
+    const uint32_t held = isMoney ? Service<CoinManager>().Money() : Service<ItemManager>().GetItemAmount(_itemId);
+    _oriValue = _itemAmount.value_or(held);
     _costLine->SetData(_itemId, _oriValue, _costValue);
 }
 

@@ -10,7 +10,7 @@ class AlertCostWnd final : public CostQuestion {
 
 public:
     static const WindowSetup Setup;
-    /// `getContent` makes the text of the cost. `itemAmount` counts as owned in place of what the player has.
+    /// `getContent` makes the text from the cost. `itemAmount` replaces the amount that the player really owns.
     static void Create(uint32_t itemId, uint32_t costValue, const Text& title, Func<Text(int64_t)> getContent, Action<> notEnoughCallBack,
                        Action<> callBack, std::optional<uint32_t> itemAmount = {});
     void SetData(uint32_t itemId, uint32_t costValue, const Text& title, const Func<Text(int64_t)>& getContent, Action<> notEnoughCallBack,
@@ -24,7 +24,7 @@ private:
     Handle<CostLine> _costLine;
     uint32_t _itemId = 0, _costValue = 0;
     std::optional<uint32_t> _itemAmount;
-    uint32_t _oriValue = 0;  // owned when it was last shown
+    uint32_t _oriValue = 0;  // the owned amount that was last shown
 
     void ShowCost();
 };

@@ -19,8 +19,9 @@ void AmountQuestion::SetData(const Terms& terms) {
 void AmountQuestion::Limit() {
     const bool hasItem = _terms.ItemId != 0, isPaid = hasItem && _terms.Each != 0;
     _held = hasItem ? HeldAmount(_terms.ItemId) : 0;
-    _most = isPaid ? static_cast<int32_t>(std::min<int64_t>(_terms.Most, _terms.Free + _held / _terms.Each)) : _terms.Most;
-    // With nothing to choose it shows what one time would cost.
+    _most = _terms.Most;
+    if (isPaid) _most = static_cast<int32_t>(std::min<int64_t>(_most, _terms.Free + _held / _terms.Each));
+    // If the player cannot pay even once, the cost of one time is shown.
     _sureBtn->interactable = _most >= 1 || !_terms.TellsShortage;
     _most = std::max(_most, 1);
 }
@@ -34,7 +35,8 @@ void AmountQuestion::OnOutdated() {
 bool AmountQuestion::SetNumAndCheck(int32_t amount) {
     if (amount < 1 || amount > _most) return false;
     _amount = amount;
-    if (_costLine) _costLine->SetData(_terms.ItemId, _held, int64_t {std::max(amount - _terms.Free, 0)} * _terms.Each);
+    const int64_t paidTimes = std::max(amount - _terms.Free, 0);
+    if (_costLine) _costLine->SetData(_terms.ItemId, _held, paidTimes * _terms.Each);
     OnAmountChanged();
     return true;
 }

@@ -14,27 +14,27 @@ class AmountQuestion : public AnswerWindow<int32_t> {
 
 public:
     struct Terms {
-        /// What one time costs, if anything. The player can choose no more than that pays for.
+        /// The item that pays, 0 for none, and how many each time costs. They limit what the player can choose.
         uint32_t ItemId = 0, Each = 1;
         /// Times that cost nothing, like the day's attempts.
         int32_t Free = 0;
         int32_t Most = std::numeric_limits<int32_t>::max();
         int32_t Start = 1;
         bool StartAtMax = false;
-        /// Off: the player may confirm what cannot be paid, and the owner says why not.
+        /// False: the player may confirm what cannot be paid, and the owner says why not.
         bool TellsShortage = true;
     };
 
-    /// A window that takes more has a `SetData` of its own, which ends with this one.
+    /// A window that needs more data has its own `SetData`, which calls this one last.
     void SetData(const Terms& terms);
 
 protected:
     int32_t Amount() const { return _amount; }
     const Terms& GetTerms() const { return _terms; }
-    // Before `OnOutdated`, where they have changed too.
+    // For an override of `OnOutdated`, before it calls this one.
     void SetMost(int32_t most) { _terms.Most = most; }
     void SetFree(int32_t free) { _terms.Free = free; }
-    /// For what else follows the amount: a second cost, a preview.
+    /// Runs after each change, for a second cost or a preview.
     virtual void OnAmountChanged() {}
     virtual void SureBtnClick() { Answer(_amount); }
     void OnOutdated() override;
@@ -47,7 +47,7 @@ private:
     int64_t _held = 0;
     int32_t _amount = 1, _most = 1;
 
-    /// By what the player holds now.
+    /// Limits the amount by what the player owns now.
     void Limit();
     bool SetNumAndCheck(int32_t amount);
 };

@@ -6,15 +6,15 @@
 
 namespace game {
 
-/// One thing that is paid: its icon and name, how much the player has, and what remains, which may be less than nothing.
+/// One thing that is paid: its icon and name, how much the player has, and what remains, which may be below 0.
 class CostLine final : public Component {
     COMPONENT(CostLine)
 
 public:
     void SetData(uint32_t itemId, int64_t owned, int64_t cost);
-    /// Afterwards, to word what remains differently.
+    /// Call it after `SetData` to show other numbers for what remains.
     void SetRemains(int64_t remains, int64_t cost);
-    /// For any change, in bare numbers. Without an `after` the item takes no part.
+    /// For any change, in bare numbers. Without `after` it shows "-".
     void SetChange(uint32_t itemId, int64_t before, std::optional<int64_t> after);
 
 private:

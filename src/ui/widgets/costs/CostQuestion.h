@@ -16,13 +16,13 @@ public:
 protected:
     struct Shortage {
         uint32_t ItemId = 0;
-        bool IsSold = true;  // the player is asked whether to go and get more
+        bool IsSold = true;  // the player may go and get more
     };
 
     /// `notEnoughCallBack` runs, after the pop-up has closed, when the player wants to get more.
     void SetQuestion(const Text& title, const Text& content, Action<> notEnoughCallBack);
     const Action<>& NotEnoughCallBack() const { return _notEnoughCallBack; }
-    /// Nothing when the player can pay.
+    /// What the player lacks; nothing when they can pay.
     virtual std::optional<Shortage> FindShortage() const = 0;
     void OnPlaced() override;
 
@@ -34,21 +34,21 @@ private:
     void GoAndGetMore();
 };
 
-/// A price in points, by the kind that pays it.
+/// A price in points, split into free and charged ones.
 struct PointCost {
     uint32_t Free = 0, Charge = 0;
 
-    /// The player's free points go first, unless only charged ones are taken.
+    /// Takes the free points first, unless only charged ones are accepted.
     static PointCost Of(uint32_t price, bool isChargeOnly = false);
 };
 
-/// The same for a price in points, with the lines `_freePointObj` and `_chargePointObj`.
+/// The base for a cost in points. Its layout also has the lines `_freePointObj` and `_chargePointObj`.
 class PointCostQuestion : public CostQuestion {
     COMPONENT(PointCostQuestion)
 
 protected:
     void ShowCost(PointCost cost, bool showsFree);
-    /// For a price of which `chargeOnly` must be paid in charged points.
+    /// What the player lacks for a price of which `chargeOnly` must be paid in charged points.
     static std::optional<Shortage> PointShortage(uint32_t price, uint32_t chargeOnly);
 
 private:

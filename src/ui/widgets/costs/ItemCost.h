@@ -6,15 +6,14 @@
 
 namespace game {
 
-/// What something costs in an item: the picture and the amount, which is red while the player has less. A piece of the kit, to stand on the
-/// button that pays it.
+/// A price in one item: its picture and the amount, which is red if the player has less. It lies on the button that pays.
 ///
 ///     <ItemCost name="_cost" at="right"/>          _cost->SetData(boss->TicketId, boss->TicketNum);
 class ItemCost final : public Component {
     COMPONENT(ItemCost)
 
 public:
-    /// Hidden for an item that the tables lack.
+    /// Hides itself for an item that the tables lack.
     void SetData(uint32_t itemId, uint32_t amount);
 
 private:

@@ -5,14 +5,14 @@
 
 namespace game {
 
-/// What the tables list as an item, but the player holds in no stack.
+/// Kinds of money and points, which the tables list as items.
 enum class Currency : uint8_t { None, Money, Point, GuildWarRes };
 
-// The items that stand for them.
+// Their ids in the table of items.
 uint32_t MoneyItemId();
 uint32_t FreePointItemId();
 uint32_t ChargePointItemId();
-/// For the three kinds of points of the event for new and returning players; nothing for any other kind.
+/// The item that stands for a kind of points in the event for new and returning players. Nothing for any other type.
 std::optional<uint32_t> CallPointItemId(ShowGetType type);
 
 /// Free and charged points are both `Point`.

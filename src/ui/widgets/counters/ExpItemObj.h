@@ -4,32 +4,32 @@
 
 namespace game {
 
-/// An item of experience that the player holds down to feed. It counts how many of the stack are used up so far; the steps while it is
-/// held are the owner's, see `FeedPage`.
+/// An item that gives experience and is fed by holding it down. It counts how many of the stack are used so far. The owner makes the steps,
+/// see `FeedPage`.
 class ExpItemObj final : public Component {
     COMPONENT(ExpItemObj)
 
 public:
     Action<ExpItemObj&> PointerDownAction, PointerUpAction;
-    /// A click on the item's icon.
     Action<Row<ItemSetting>> ClickItemAction;
     /// How many items one step takes.
     uint32_t AddAmountOfOnce = 1;
 
-    /// The text is shown for a press when nothing is left; 0 for none.
+    /// `amountNotEnoughStringId` answers a press when nothing is left; 0 for no text.
     void Initialize(uint32_t addAmountOfOnce, uint32_t amountNotEnoughStringId = 0);
-    /// Without a row it hides itself. `Reset` then finds the player's stack. `checkNewValue` tells what bonuses make of the gain.
+    /// Shows the item, or hides without a row. Call `Reset` next, which reads the player's stack. `checkNewValue` gives the experience with
+    /// all bonuses.
     void SetData(Row<ItemSetting> itemXml, const std::function<int64_t(int64_t)>& checkNewValue = {});
-    /// Reads the stack anew, with nothing used of it.
+    /// Reads the stack anew and counts nothing as used.
     void Reset();
 
-    /// What one step gives.
+    /// The experience of one step, without bonuses.
     int64_t AddExp() const;
     // 0 without a stack.
     uint32_t ItemId() const { return _item ? _item->ItemId : 0; }
     uint32_t OriginAmount() const { return _item ? _item->Amount : 0; }
     uint32_t UseAmount() const { return _useAmount; }
-    /// No more than the stack has.
+    /// At most the size of the stack.
     void SetUseAmount(uint32_t amount);
     bool HasAmount() const { return _useAmount < OriginAmount(); }
 

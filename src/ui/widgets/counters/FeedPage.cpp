@@ -6,7 +6,7 @@ namespace game {
 
 COMPONENT_FIELDS(FeedPage)
 
-static constexpr double kTapSeconds = 0.4, kStepSeconds = 0.1;  // a tap is one step, however slow the finger
+static constexpr double kTapSeconds = 0.4, kStepSeconds = 0.1;  // a press that is shorter than a tap makes only one step
 
 void FeedPage::BindSlot(ExpItemObj& slot) {
     slot.PointerDownAction = {this, &FeedPage::PointerDown};
@@ -55,7 +55,7 @@ void FeedPage::ReleaseHold() {
 }
 
 void FeedPage::OnHidden() {
-    if (!Handle<FeedPage>(this)) return;  // it ends with its window
+    if (!Handle<FeedPage>(this)) return;  // the page is being destroyed
     CutHold();
 }
 

@@ -6,8 +6,9 @@
 
 namespace game {
 
-/// A page whose slots are held down to feed a copy of a record: one step at once and, when it was no tap, one every tenth of a second. The
-/// server gets one request for all of it. A hold that is cut short, also by hiding the page, sends nothing and throws the copy away.
+/// A page on which the player feeds items by holding them down. The steps change a copy of the record: one at once and, after the time of a
+/// tap, one every tenth of a second. On release the server gets one request for all. If the hold is interrupted, for example by hiding the
+/// page, nothing is sent and the copy is dropped.
 ///
 ///     void LvPage::SendFed(const ExpItemObj& slot) {
 ///         Ask(this, RequestOf(slot.ItemId(), slot.UseAmount()), &LvPage::Recv, _addExpLock, {.TimeOut = {this, &LvPage::ResetData}});
@@ -16,34 +17,34 @@ class FeedPage : public TabPage {
     COMPONENT(FeedPage)
 
 public:
-    /// A hold, its request or its show is under way. The page draws itself anew when that has ended.
+    /// A hold, its request or its show is under way. The page updates itself when that has ended.
     bool IsFeeding() const { return _nowSelectItem || _addExpLock; }
 
 protected:
     enum class Then : uint8_t { GoOn, SendNow };
 
-    /// For the page's requests, and shows that end by drawing it anew. No hold begins meanwhile.
+    /// Lock it for requests, and for shows after which the page updates itself. No hold begins meanwhile.
     Busy _addExpLock;
 
     /// Once for each slot.
     void BindSlot(ExpItemObj& slot);
-    /// Before the page shows another record.
+    /// Drops the hold and the copy. Call it before the page shows another record.
     void CutHold();
-    /// As if the player had let go.
+    /// Ends the hold as if the player had let go.
     void ReleaseHold();
 
     /// Without a copy, presses are ignored.
     virtual bool HasCopy() const = 0;
     virtual bool IsCopyAtCap() const = 0;
-    /// How many pieces the next step takes.
+    /// How many items the next step takes.
     virtual uint32_t PiecesOfStep(const ExpItemObj& slot) const { return slot.AddAmountOfOnce; }
-    /// Adds the experience of some pieces to the copy; the slot has counted them.
+    /// Adds the experience of `pieces` items to the copy. The slot has already counted them.
     virtual Then Feed(const ExpItemObj& slot, uint32_t pieces) = 0;
-    /// After each `Feed`, and after the request that it asked for. It may hide the page.
+    /// Shows the copy after each `Feed`. The request of a `SendNow` has already gone out. May hide the page.
     virtual void ShowStep() = 0;
-    /// The hold is over: ask the server, or say why not and reset.
+    /// The hold is over: asks the server, or says why not and calls `ResetData`.
     virtual void SendFed(const ExpItemObj& slot) = 0;
-    /// Shows the true record again, and resets the slots.
+    /// Drops the copy: shows the stored record again and resets the slots.
     virtual void ResetData() = 0;
 
     void OnHidden() override;

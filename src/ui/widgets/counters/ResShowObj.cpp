@@ -23,7 +23,7 @@ void ResShowObj::OnCreated() {
          {&CoinManager::UpdateCoinAction, &Service<AccountChargeManager>().UpdateAction, &Service<ItemManager>().UpdateAction}) {
         changed->Add({this, &ResShowObj::UpdateAmount});
     }
-    if (_itemId != 0) UpdateAmount();  // it may have waited on a hidden page
+    if (_itemId != 0) UpdateAmount();  // the data may have been set while the page was hidden
 }
 
 void ResShowObj::Reset() {
@@ -44,7 +44,8 @@ void ResShowObj::SetData(uint32_t itemId, Action<> goBack, BtnType btnType) {
     if (btnType != BtnType::None) _goBack = std::move(goBack);
     Handle<Button> button = ButtonFor(btnType);
     if (button) button->Show();
-    if (size_t place = button ? 0 : 1; place < _amounts.Count()) _amounts[place]->Show();
+    const uint32_t place = button ? 0 : 1;
+    if (place < _amounts.Count()) _amounts[place]->Show();
     UpdateAmount();
 }
 
@@ -65,17 +66,20 @@ Handle<Button> ResShowObj::ButtonFor(BtnType btnType) const {
 }
 
 void ResShowObj::UpdateAmount() {
-    const bool isOwners = _currency == Currency::GuildWarRes;
     Text text = "";
-    if (!isOwners || GetShowValue)
-        text = FormatArg(isOwners ? GetShowValue() : HeldAmount(_itemId)).ToText(GUIExtensions::ThousandsCommaFormat());
+    if (_currency != Currency::GuildWarRes) {
+        text = GUIExtensions::Thousands(HeldAmount(_itemId));
+    } else if (GetShowValue) {
+        text = GUIExtensions::Thousands(GetShowValue());
+    }
     for (const Handle<Label>& amount : _amounts) amount->text = text;
 }
 
 void ResShowObj::IconBtnClick() {
     const bool isPoint = _currency == Currency::Point;
     Row<ItemSetting> item = Tables().Item.Find(isPoint ? FreePointItemId() : _itemId);
-    _currency == Currency::GuildWarRes ? Doors::ItemInfo(item, GetShowValue, true) : ShowTipInfo::ShowWnd(item);
+    if (_currency == Currency::GuildWarRes) return Doors::ItemInfo(item, GetShowValue, /*showAmount=*/true);
+    ShowTipInfo::ShowWnd(item);
 }
 
 }  // namespace game

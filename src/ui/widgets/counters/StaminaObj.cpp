@@ -34,7 +34,9 @@ void StaminaObj::Recalculate() {
 }
 
 void StaminaObj::CloseTipOf(const ComponentInfo& kind) {
-    if (_showTips && _showTips->Info().IsA(kind)) std::exchange(_showTips, {})->_tipObj->Hide();
+    if (!_showTips || !_showTips->Info().IsA(kind)) return;
+    const Handle<StaminaObj> counter = std::exchange(_showTips, {});
+    counter->_tipObj->Hide();
 }
 
 void StaminaObj::CheckTip() {
@@ -47,7 +49,7 @@ void StaminaObj::CheckTip() {
 }
 
 void StaminaObj::AddClick() {
-    // The way to the shop stays open when this counter's window goes meanwhile.
+    // `PermanentControl` owns the action, so the way to the shop also works after this counter's window has closed.
     OpenRefill({GData::PermanentControl.Get(), [leave = OwnerWndHaveCloseToGoOtherWnd](uint32_t shopTabId) {
         leave();
         Doors::Shop(shopTabId);

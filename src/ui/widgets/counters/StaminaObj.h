@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// What the two counters of stamina share. They keep themselves up to date. A press opens a tip, of which there is one in the whole client,
-/// and the plus button leads to a refill.
+/// The base of the counters of AP and BP, which update themselves. A press opens a tip, of which there is one in the whole client, and the
+/// plus button opens the refill.
 class StaminaObj : public Component {
     COMPONENT(StaminaObj)
 
@@ -21,7 +21,7 @@ protected:
 
     virtual void ShowValue() = 0;
     virtual void OpenRefill(Action<uint32_t> notEnoughCallBack) = 0;
-    /// If a counter of this class has it open.
+    /// Closes the open tip if it belongs to a counter of this class.
     static void CloseTipOf(const ComponentInfo& kind);
 
     Routine OnStart() override;
@@ -40,7 +40,6 @@ private:
     void AddClick();
 };
 
-/// The counter of AP, with a bar.
 class ShowApObj final : public StaminaObj {
     COMPONENT(ShowApObj)
 
@@ -54,7 +53,6 @@ private:
     void OpenRefill(Action<uint32_t> notEnoughCallBack) override { Doors::AddAP({}, std::move(notEnoughCallBack)); }
 };
 
-/// The counter of BP.
 class ShowBpObj final : public StaminaObj {
     COMPONENT(ShowBpObj)
 

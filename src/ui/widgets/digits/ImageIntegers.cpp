@@ -15,15 +15,20 @@ COMPONENT_FIELDS(ImageIntegers, _imageText, As("integers", _integers), As("text"
 
 static Array<Text> CharactersOf(Text rest) {
     Array<Text> characters;
-    while (!rest.IsEmpty()) std::tie(characters.Emplace(), rest) = SplitInitial(rest.View());
+    while (!rest.IsEmpty()) {
+        const auto [initial, others] = SplitInitial(rest.View());
+        characters.Add(initial);
+        rest = others;
+    }
     return characters;
 }
 
 void ImageIntegers::SetColor(const Color& color) {
     constexpr float kSameWithin = 1e-10f;
     auto square = [](float x) { return x * x; };
-    if (square(color.R - _color.R) + square(color.G - _color.G) + square(color.B - _color.B) + square(color.A - _color.A) < kSameWithin)
-        return;
+    const float difference =
+        square(color.R - _color.R) + square(color.G - _color.G) + square(color.B - _color.B) + square(color.A - _color.A);
+    if (difference < kSameWithin) return;
     _color = color;
     _changed = true;
 }
@@ -35,7 +40,7 @@ Array<Text> ImageIntegers::Glyphs() const {
     return glyphs;
 }
 
-void ImageIntegers::KeepGlyphObjects(uint32_t count) {
+void ImageIntegers::SetGlyphCount(uint32_t count) {
     if (!std::exchange(_checkImageTexted, true)) _imageTexts = Object().AllBelow<ImageText>(true);
     while (_imageTexts.Count() > count) {
         _imageTexts.Last()->Object().Destroy();
@@ -48,7 +53,7 @@ void ImageIntegers::OnLateFrame() {
     if (!_changed || !_imageText) return;
     _changed = false;
     const Array<Text> glyphs = Glyphs();
-    KeepGlyphObjects(glyphs.Count());
+    SetGlyphCount(glyphs.Count());
     for (uint32_t i = 0; i < glyphs.Count(); ++i) {
         ImageText& glyph = *_imageTexts[i];
         glyph.Show();

@@ -7,12 +7,12 @@ namespace game {
 
 class ImageText;
 
-/// A number, or a short text, as a row of pictures. However often it changes, it is drawn anew once a frame.
+/// A number, or a short text, as a row of pictures. It is redrawn at most once a frame.
 class ImageIntegers final : public Component {
     COMPONENT(ImageIntegers)
 
 public:
-    /// After each redraw.
+    /// Raised after each redraw.
     Event<> onChanged;
 
     int64_t integers() const { return _integers; }
@@ -20,7 +20,7 @@ public:
     /// Shown in place of the number and its suffix, unless it is empty.
     const Text& text() const { return _text; }
     void SetText(const Text& text) { Change(_text, text); }
-    /// One glyph behind the number, however many letters it has.
+    /// One glyph behind the number, even if it has several letters.
     const Text& postText() const { return _postText; }
     void SetPostText(const Text& postText) { Change(_postText, postText); }
     const Color& color() const { return _color; }
@@ -40,10 +40,12 @@ private:
 
     template <class T>
     void Change(T& field, const T& value) {
-        _changed |= std::exchange(field, value) != value;
+        if (field == value) return;
+        field = value;
+        _changed = true;
     }
     Array<Text> Glyphs() const;
-    void KeepGlyphObjects(uint32_t count);
+    void SetGlyphCount(uint32_t count);
 };
 
 }  // namespace game

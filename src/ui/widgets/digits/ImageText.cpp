@@ -24,7 +24,9 @@ Handle<Image> ImageText::image() {
 }
 
 void ImageText::SetText(const Text& glyph) {
-    if (std::exchange(_text, glyph) != glyph) SetText();
+    if (glyph == _text) return;
+    _text = glyph;
+    SetText();
 }
 
 void ImageText::SetText() {

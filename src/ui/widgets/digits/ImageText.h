@@ -13,16 +13,16 @@ struct SpriteTextMatch {
     RECORD(SpriteTextMatch)
 };
 
-/// The pictures of glyphs, as a `.data` file holds them.
+/// A table of glyphs and their pictures, as a `.data` file holds it.
 struct SpriteText {
     Array<SpriteTextMatch> matches;
 
-    /// Of the first entry with exactly this text; none when there is no such entry.
+    /// The picture of the first entry with exactly this text; null without one.
     Asset<Sprite> GetMatch(const Text& text) const;
     RECORD(SpriteText)
 };
 
-/// One glyph as a picture. One that the table lacks shows nothing.
+/// One glyph as a picture. A glyph that the table lacks shows nothing.
 class ImageText final : public Component {
     COMPONENT(ImageText)
 
@@ -32,9 +32,9 @@ public:
 
     const Text& text() const { return _text; }
     void SetText(const Text& glyph);
-    /// Looks the picture up again, as after a change of the table.
+    /// Looks the picture up again, for example after a change of the table.
     void SetText();
-    /// That of the same object where the layout names none.
+    /// The image on the same object, unless the layout names another.
     Handle<Image> image();
 
 protected:

@@ -18,7 +18,7 @@ protected:
     Routine OnStart() override;
 };
 
-/// Keeps that material's main colour at `color`.
+/// Keeps the main colour of its object's own material at `color`.
 class MaterialsInstanceColor final : public MaterialsInstance {
     COMPONENT(MaterialsInstanceColor)
 
@@ -29,12 +29,12 @@ protected:
     void OnFrame() override;
 };
 
-/// Lets its object melt away under the pointer, and come back.
+/// Dissolves its object while the pointer is over it.
 class DissolveController final : public MaterialsInstance {
     COMPONENT(DissolveController)
 
 public:
-    /// What "_TransparencyLevel" is on its way to.
+    /// The value that "_TransparencyLevel" moves to.
     float transparencyLevel = 0;
 
 protected:
@@ -42,7 +42,7 @@ protected:
     void OnFrame() override;
 };
 
-/// Keeps "_WindSpeed" of shared materials.
+/// Keeps "_WindSpeed" of shared materials at `windSpeed`.
 class WindController final : public Component {
     COMPONENT(WindController)
 
@@ -54,7 +54,7 @@ protected:
     void OnFrame() override;
 };
 
-/// The same for its object alone.
+/// Keeps "_WindSpeed" of its object's own material at `windSpeed`.
 class WindControllerMaterialsInstance final : public MaterialsInstance {
     COMPONENT(WindControllerMaterialsInstance)
 

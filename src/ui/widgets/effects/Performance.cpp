@@ -31,7 +31,8 @@ Routine Performance::Host(Routine open, Handle<Performance> (*find)()) {
         bool IsCovered = true;
 
         void Uncover() {
-            if (std::exchange(IsCovered, false) && GData::PermanentControl) GData::PermanentControl->CloseLoading();
+            if (!std::exchange(IsCovered, false)) return;
+            if (GData::PermanentControl) GData::PermanentControl->CloseLoading();
         }
         ~Hosting() {
             Uncover();
@@ -49,8 +50,10 @@ Routine Performance::Host(Routine open, Handle<Performance> (*find)()) {
 }
 
 bool Performance::IsLoading() const {
-    return !std::ranges::all_of(Object().AllBelow<HeroSDObj>(true), [](const auto& figure) { return figure->LoadComplete(); }) ||
-           std::ranges::any_of(Object().AllBelow<HeroPicObj>(true), [](const auto& picture) { return picture->isLoading(); });
+    const auto isFigureLoading = [](const Handle<HeroSDObj>& figure) { return !figure->LoadComplete(); };
+    const auto isPictureLoading = [](const Handle<HeroPicObj>& picture) { return picture->isLoading(); };
+    return std::ranges::any_of(Object().AllBelow<HeroSDObj>(true), isFigureLoading) ||
+           std::ranges::any_of(Object().AllBelow<HeroPicObj>(true), isPictureLoading);
 }
 
 void Performance::Skip() {

@@ -6,13 +6,13 @@ namespace game {
 
 class TweenGroup;
 
-/// The base of the windows that put on a show. Like any window it is loaded, given back and runs its end; in between it waits for the
-/// figures and pictures in it, plays, and is over. Its layout says the rest, and may leave out each:
+/// The base of the windows that play a show. The show begins when all figures and pictures in it are loaded. The layout says the rest, and
+/// may leave out each:
 ///
-/// - `_ani` stands still until it plays, and so does `_tweens`, a group that is disabled like its tweens;
-/// - it is over after `_aniPlayTime`, or when the controller beside it calls `AnimationEnd`;
+/// - `_ani` and `_tweens` start with the show. Disable the group `_tweens` and its tweens in the layout;
+/// - the show is over after `_aniPlayTime`, or when the controller beside it calls `AnimationEnd`;
 /// - a press on `_backBg` skips to the end; without that button it cannot be skipped;
-/// - it closes when it is over, unless `_staysOpen`.
+/// - the window closes when the show is over, unless `_staysOpen`.
 class Performance : public Window {
     COMPONENT(Performance)
 
@@ -24,15 +24,15 @@ public:
 protected:
     OptionalHandle<StatePlayer> _ani;
 
-    /// All figures stand: the place to hand their models to a control.
+    /// All figures are loaded. Hand their models to a control here.
     virtual void OnReady() {}
-    /// Once, skipped or not.
+    /// Runs once, also after a skip.
     virtual void OnOver() {}
 
     Routine OnStart() override;
 
-    /// Plays one as a part of the caller's routine, which goes on when it is over. The back key is locked meanwhile. When that routine
-    /// is cut short, as with its window, the show goes too, and neither the lock nor the loading overlay stays.
+    /// Plays a show inside the caller's routine, which goes on when the show has closed. The back key is locked meanwhile. If the routine
+    /// is stopped, for example with its window, the show closes, and nothing stays locked or covered.
     template <class T, class... A>
     static Routine PlayInLine(A... args) {
         return Host(OpenInLine<T>(std::move(args)...), [] { return Handle<Performance>(GData::AlertCanvas->Below<T>()); });

@@ -7,7 +7,8 @@ namespace game {
 COMPONENT_FIELDS(PlaySound, _audioClip, _delayTime, _loop, _canReplay)
 
 void PlaySound::OnShown() {
-    if (std::exchange(IsPlay, true) && !_canReplay) return;
+    const bool wasShown = std::exchange(IsPlay, true);
+    if (wasShown && !_canReplay) return;
     if (_audioClip) Start(Play());
 }
 

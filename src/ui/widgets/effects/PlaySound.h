@@ -8,16 +8,16 @@ namespace game {
 
 class AudioPlayer;
 
-/// Plays a sound when its object is shown: `<with><PlaySound _audioClip="..."/></with>`. Hiding stops nothing that has begun; a loop ends
-/// with the component.
+/// Plays a sound when its object is shown: `<with><PlaySound _audioClip="..."/></with>`. Hiding the object stops only a sound that is still
+/// delayed; a loop ends with the component.
 class PlaySound final : public Component {
     COMPONENT(PlaySound)
 
 public:
-    /// It was shown, with or without a clip.
+    /// True once the object was shown, also without a clip.
     bool IsPlay = false;
 
-    /// For the next showing, or the end of a running delay.
+    /// Counts from the next showing, or from the end of a running delay.
     void SetAudio(Asset<AudioClip> audioClip) { _audioClip = std::move(audioClip); }
 
 protected:

@@ -11,7 +11,7 @@ namespace game {
 
 COMPONENT_FIELDS(ScreenClickEffect, _particle)
 
-// From the middle of the screen, in units of the canvas.
+// The pressed place, from the middle of the screen, in units of the canvas.
 static std::optional<Vector3> PrimaryPointer() {
     auto touch = std::ranges::find_if(Touches(), [](const Touch& touch) { return touch.Number >= Touch::kLeftButton; });
     if (touch == Touches().end()) return {};
@@ -23,7 +23,7 @@ void ScreenClickEffect::OnCreated() {
     Application::Paused.Add({this, [this] {
         WaitDo.Stop();
         _isPaused = true;
-        LetGo();
+        EndSparks();
     }});
     Application::Resumed.Add({this, [this] {
         WaitDo.Stop();
@@ -31,7 +31,7 @@ void ScreenClickEffect::OnCreated() {
     }});
 }
 
-// The press that has brought the player back is not one in the game.
+// The press that brought the player back was not meant for the game.
 Routine ScreenClickEffect::Resume() {
     co_await Seconds {2};
     _isPaused = false;
@@ -40,7 +40,7 @@ Routine ScreenClickEffect::Resume() {
 void ScreenClickEffect::OnFrame() {
     const std::optional<Vector3> pointer = PrimaryPointer();
     const bool wasDown = std::exchange(_isDown, pointer.has_value());
-    if (_isPaused || !pointer) return LetGo();
+    if (_isPaused || !pointer) return EndSparks();
     if (!wasDown) {
         _nowParticle = Duplicate(_particle, Object(), *pointer);
         _nowParticle->Show();
@@ -49,11 +49,11 @@ void ScreenClickEffect::OnFrame() {
     }
 }
 
-void ScreenClickEffect::LetGo() {
-    if (Handle<Particles> sparks = std::exchange(_nowParticle, {})) {
-        sparks->StopEmitting();
-        sparks->Object().Destroy(1);
-    }
+void ScreenClickEffect::EndSparks() {
+    const Handle<Particles> sparks = std::exchange(_nowParticle, {});
+    if (!sparks) return;
+    sparks->StopEmitting();
+    sparks->Object().Destroy(1);
 }
 
 }  // namespace game

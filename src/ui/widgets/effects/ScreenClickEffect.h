@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The sparks that follow a finger or the pressed mouse. It lies in the middle of a canvas over everything.
+/// The sparks that follow a finger or the pressed mouse. The object lies in the middle of a canvas over everything.
 class ScreenClickEffect final : public Component {
     COMPONENT(ScreenClickEffect)
 
@@ -19,7 +19,7 @@ private:
     bool _isPaused = false;
     RoutineHandle WaitDo;
 
-    void LetGo();
+    void EndSparks();
     Routine Resume();
 };
 

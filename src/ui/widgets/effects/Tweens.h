@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Moves a number of a `T` on its object, else of the first one shown below. It never leaves the way between its ends, and stops on one.
+/// Moves a number of the `T` on its object, or else of the first one shown below. It never overshoots, and ends exactly on `to` or `from`.
 template <class T>
 class FloatTweener : public ValueTween<float> {
 public:
@@ -50,7 +50,7 @@ class TweenCutoff final : public ValueTween<float> {
 public:
     TweenCutoff() { to = 1; }
 
-    /// From the present value; without a duration at once.
+    /// Starts from the present value. Without a duration it ends at once.
     static Handle<TweenCutoff> Begin(const Handle<SceneObject>& object, float duration, float to);
     float Value() const override;
     void SetValue(const float& value) override;
@@ -61,7 +61,7 @@ protected:
     void Apply(float factor, bool last) override;
 };
 
-/// Plays together the tweens of its number, on its object and on those shown below. It does so by itself whenever it is shown.
+/// Plays all tweens of one group together: those on its object and on shown ones below. It starts whenever it is shown.
 class TweenGroup final : public Component {
     COMPONENT(TweenGroup)
 
@@ -74,7 +74,7 @@ public:
     void Play(bool forward = true);
     void ResetToBeginning(bool forward = true);
     void ResetToPlay(bool forward = true);
-    /// Of those that have one.
+    /// Ends the tweens that play once; loops go on.
     void ToEnd();
     bool InGroup(const Handle<Tween>& tween) const { return tween && tween->group != 0 && tween->group == tweenGroup; }
 

@@ -12,7 +12,7 @@ class MonsterObj;
 struct MonsterGroupSetting;
 struct MonsterSetting;
 
-/// The boss of a stage, or any one enemy: its figure or icon, element, level, name and HP. Without one it is blank.
+/// Shows the boss of a stage, or any one enemy: its figure or icon, element, level, name and HP. Without an enemy it is blank.
 ///
 ///     <BossView name="_boss"/>, or in a list <BossView name="_boss" look="icon"/>
 ///     _boss->SetStage(bossXml->StageId);
@@ -21,19 +21,19 @@ class BossView final : public Component {
     COMPONENT(BossView)
 
 public:
-    /// The texts that take the level, and the HP that are left with the full ones. 0 is the bare numbers.
+    /// The texts for the level, and for the HP that are left and the full HP. 0 shows the bare numbers.
     uint32_t LevelTextId = 21029, HpTextId = 21030;
-    /// The HP are question marks; the bar still tells.
+    /// Shows question marks for the HP; the bar still tells them.
     bool IsHPHide = false;
 
-    /// The first of the stage's monsters that is a boss. Wave 0 is any.
+    /// The first boss among the stage's monsters. Wave 0 means any wave.
     static Row<MonsterGroupSetting> BossOf(uint32_t stageId, int32_t wave = 0);
-    /// Who that is.
+    /// The monster's row of the stage's boss.
     static Row<MonsterSetting> MonsterOf(uint32_t stageId);
     /// A monster as it enters a battle; null without a row.
     static Ref<BattleUnit> UnitOf(Row<MonsterGroupSetting> groupXml);
 
-    // Both show it at full HP.
+    // Show the enemy at full HP.
     void SetStage(uint32_t stageId) { SetData(BossOf(stageId)); }
     void SetData(Row<MonsterGroupSetting> groupXml);
     void SetHp(int64_t hp);

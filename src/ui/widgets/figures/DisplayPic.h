@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A picture that a player can be known by: a hero of the book, or a guild sticker.
+/// A picture that a player can choose to be shown with: a hero or a guild sticker.
 struct DisplayPic {
     uint32_t Id = 0;
     bool IsSticker = false;
@@ -18,7 +18,7 @@ struct DisplayPic {
     static Array<DisplayPic> OwnedHeroes();
     static Array<DisplayPic> UsableStickers();
 
-    /// Empty without its row or its atlas.
+    /// Empty if the row or the atlas is missing.
     Asset<Sprite> Picture(const Asset<SpriteAtlas>& heroes, const Asset<SpriteAtlas>& stickers) const;
 
     bool operator==(const DisplayPic&) const = default;

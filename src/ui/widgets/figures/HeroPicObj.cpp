@@ -38,7 +38,7 @@ void HeroPicObj::SetDataForDrawCard(Row<HeroBookSetting> xml, const Asset<Templa
     if (!xml) return;
     _useSkeleton = xml->HaveSkeleton;
     if (!_useSkeleton) return PlaceStill(atlas);
-    if (PlaceModel(skeleton)) PlaceAtRow();
+    if (PlaceModel(skeleton)) ApplyModelOptions();
 }
 
 void HeroPicObj::ChangeUseSkeleton(bool useSkeleton) {
@@ -103,10 +103,10 @@ void HeroPicObj::PlaceLoadedModel(const Asset<Template>& skeleton) {
     if (!PlaceModel(skeleton)) return;
     _heroSkeleton->Alpha = _skeletonAlpha;
     if (_skeletonAlpha <= 0) parHideObjs = Effects();
-    PlaceAtRow();
+    ApplyModelOptions();
 }
 
-void HeroPicObj::PlaceAtRow() {
+void HeroPicObj::ApplyModelOptions() {
     if (_skeletonOffset) SetSkeletonOffset(true);
     SetSkeletonAniPar();
 }
@@ -190,7 +190,9 @@ void HeroPicObj::SetSkeletonAlpha(float alpha) {
 }
 
 void HeroPicObj::SetCloseSkeletonAniPar(bool close) {
-    if (std::exchange(_closeSkeletonAniPar, close) != close) SetSkeletonAniPar();
+    if (close == _closeSkeletonAniPar) return;
+    _closeSkeletonAniPar = close;
+    SetSkeletonAniPar();
 }
 
 Array<Handle<SceneObject>> HeroPicObj::Effects() const {

@@ -8,8 +8,8 @@ namespace game {
 
 struct HeroBookSetting;
 
-/// A hero's full picture: still, as a body with a face on it, or as a moving model. It loads what it needs, also while it is hidden, and
-/// keeps that until its end.
+/// A hero's full picture: a still body with a face on it, or a moving model. It also loads while it is hidden, and keeps what it has loaded
+/// until its end.
 ///
 ///     <HeroPicObj name="_heroPicObj" pos="-300 0"/>
 ///     _heroPicObj->SetData(heroId, true);
@@ -20,34 +20,36 @@ public:
     static constexpr Text fpName = "fp", spName = "sp", spAniObgName = "SpAni";
     static constexpr Text fpNameR18 = "fp_R18", ExNameR18 = "ex_R18", ExAniR18Add = "_R18";
 
-    /// The still picture has a canvas of its own, so it can be sorted apart.
+    /// Gives the still picture a canvas of its own, so that it can be sorted apart.
     bool UsePicCanvas = true;
-    /// Counts from the next load on.
+    /// A change takes effect with the next load.
     bool UseFaceMask = false;
 
     /// A hero without a model is shown still; without a row nothing is shown.
     void SetData(uint32_t heroBookId, bool useSkeleton);
     void SetData(Row<HeroBookSetting> xml, bool useSkeleton);
-    /// From what the caller has loaded; as the model wherever the hero has one.
+    /// Shows what the caller has loaded: the model if the hero has one, else the still picture.
     void SetDataForDrawCard(Row<HeroBookSetting> xml, const Asset<Template>& skeleton, const Asset<SpriteAtlas>& atlas);
     void ChangeUseSkeleton(bool useSkeleton);
+    /// Switches the face mask and loads the picture anew.
     void TryChangeFaceMask();
     void Clear();
+    /// Lets the archives close. The picture stays.
     void UnloadAssetBundle();
 
     Row<HeroBookSetting> HeroBookXml() const { return _heroBookXml; }
     bool UseSkeleton() const { return _useSkeleton; }
-    /// The model that is shown, if one is.
+    /// Empty unless a model is shown.
     const Handle<RigView>& HeroSkeleton() const { return _heroSkeleton; }
     bool isLoading() const { return _loadSpriteAtlass.IsLoading() || LoadSkeletons.IsLoading(); }
 
-    /// An animation for the model, a face for the still picture; either may be empty.
+    /// Plays `aniName` on the model and shows `facePic` on the still picture; either may be empty.
     void ChangeFace(const Text& aniName, const Text& facePic);
     const Text& FacePic() const { return _facePic; }
     void SetFacePic(const Text& facePic);
-    /// The model answers a tap.
+    /// Plays the model's answer to a tap.
     void HeroPicClick();
-    /// Restarts the effect and plays the animation; after its length `backAni` loops, unless that is blank.
+    /// Restarts the effect and plays `targetAni`. After its length `backAni` loops, unless that is blank.
     void PlaySPAniToWaitDo(const Handle<SceneObject>& effect, const Text& targetAni, bool loop, const Text& backAni);
 
     float Pic_Y_Offset() const { return _pic_Y_Offset; }
@@ -55,11 +57,11 @@ public:
     void SetSortingOrder(int32_t order);
     void SetSortingOrderName(SortLayer layer);
     void SetMaskInteraction(MaskMode mode);
-    /// The model stands where its row says, not at the origin.
+    /// Puts the model where its row says, or else at the origin.
     void SetSkeletonOffset(bool offset);
     float SkeletonAlpha() const { return _skeletonAlpha; }
     void SetSkeletonAlpha(float alpha);
-    /// Hides the model's effects, but for that of a tap.
+    /// Hides the model's effects, except the one for a tap.
     void SetCloseSkeletonAniPar(bool close);
 
 protected:
@@ -81,7 +83,7 @@ private:
     MaskMode _maskInteraction = MaskMode::None;
     bool _skeletonOffset = true;
     float _skeletonAlpha = 1;
-    Array<Handle<SceneObject>> parHideObjs;  // effects that wait for the model to be seen
+    Array<Handle<SceneObject>> parHideObjs;  // effects to show when the model becomes visible
     Text _facePic = GameDefine::HeroPicDefaultFace;
     bool _closeSkeletonAniPar = false;
     bool _isInitObj = false;
@@ -93,7 +95,7 @@ private:
     void PlaceStill(const Asset<SpriteAtlas>& atlas);
     bool PlaceModel(const Asset<Template>& skeleton);
     void PlaceLoadedModel(const Asset<Template>& skeleton);
-    void PlaceAtRow();
+    void ApplyModelOptions();
     void ApplySorting();
     Array<Handle<SceneObject>> Effects() const;
     void SetSkeletonAniPar();

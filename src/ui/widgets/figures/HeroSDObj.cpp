@@ -74,7 +74,7 @@ void HeroSDObj::UnloadAssetBundle() {
 void HeroSDObj::RemoveModel() {
     _playAniToWait.Stop();
     if (Handle<RigView> model = std::exchange(_skeletonModel, {})) model->Object().Destroy();
-    ClearUIEffect();  // its effects hang on its bones
+    ClearUIEffect();  // its effects were placed by its bones
     _btn->Hide();
 }
 
@@ -162,7 +162,7 @@ void HeroSDObj::ClearUIEffect() {
     }
 }
 
-// Effects are made in the battle's units, and named for their place: bottom, middle or top.
+// Effects are made in the battle's units. Their names say where they belong: bottom, middle or top.
 void HeroSDObj::PlaceEffects(const Array<Asset<Template>>& effects) {
     if (effects.IsEmpty()) return;
     constexpr float kPixelsPerUnit = 100;
@@ -174,8 +174,10 @@ void HeroSDObj::PlaceEffects(const Array<Asset<Template>>& effects) {
         copy->SetScale({_baseSDScale * kPixelsPerUnit, _baseSDScale * kPixelsPerUnit, 1});
         if (copy->Name() == "b") {
             copy->SetPosition(inFront);
-        } else if (copy->Name() == "m" || copy->Name() == "t") {
-            copy->SetWorldPosition((copy->Name() == "m" ? center : top) + inFront);
+        } else if (copy->Name() == "m") {
+            copy->SetWorldPosition(center + inFront);
+        } else if (copy->Name() == "t") {
+            copy->SetWorldPosition(top + inFront);
         } else {
             copy->SetPosition({});
             LogManager::Log("Unknow Obj Name = " + copy->Name());

@@ -9,8 +9,8 @@ namespace game {
 struct HeroBookSetting;
 struct MonsterSetting;
 
-/// A hero or a monster as a small figure outside the battle, with its feet at the object's origin. It loads what it needs, also while it
-/// is hidden, and keeps that until its end.
+/// A hero or a monster as a small figure outside the battle, with its feet at the object's origin. It also loads while it is hidden, and
+/// keeps what it has loaded until its end.
 ///
 ///     <HeroSDObj name="_sdObj" pos="0 -90"/>
 ///     _sdObj->SetData(monster, {.Animation = HeroSDObj::GetPlayerAtk(true), .UIEffect = true});
@@ -20,13 +20,13 @@ class HeroSDObj final : public Component {
 public:
     struct Look {
         bool Shadow = true;
-        /// Played once before it waits.
+        /// Played once before the waiting animation.
         Text Animation = "";
-        /// The effects that a monster's row names.
+        /// Shows the effects that a monster's row names.
         bool UIEffect = false;
     };
 
-    /// A figure that is placed while this is set can be pressed.
+    /// Runs when the figure is pressed. Set it before the figure appears.
     Action<> ClickAction;
     Action<Handle<RigView>> SkeletonLoadEndAction;
 
@@ -34,11 +34,11 @@ public:
     void SetData(uint32_t heroBookId, const Look& look);
     void SetData(Row<HeroBookSetting> xml, const Look& look);
     void SetData(Row<MonsterSetting> xml, const Look& look);
-    /// The end runs also when there is no such model, or a later request has overtaken this one.
+    /// `end` also runs when there is no such model, or a newer request has replaced this one.
     void SetSkeleton(uint32_t sdPicId, float baseScale, const Text& aniName = "", Action<> end = {}) {
         SetSkeleton(Format("{0}", sdPicId), baseScale, aniName, std::move(end));
     }
-    /// The same for a figure that is nobody's, like the one for a player who has left.
+    /// Shows a figure by its name, like the one for a player who has left.
     void SetSkeleton(const Text& sdName, float baseScale, const Text& aniName = "", Action<> end = {});
     void SetShadow(bool shown, float scaleX = 1, float scaleY = 1);
     void SetUIEffect(bool shown, const Text& path);
@@ -52,13 +52,13 @@ public:
 
     void PlayWait();
     void PlayMove();
-    /// Plays it once after the delay, and gives its seconds.
+    /// Plays it once after the delay, then the waiting animation. Returns its length in seconds.
     float PlayAniToWait(float delay, const Text& aniName);
     float PlayAtkAniToWait(float delay) { return PlayAniToWait(delay, GetPlayerAtk(true)); }
-    /// One of the two attacks by chance; empty when none is wanted.
+    /// One of the two attacks, at random; empty if `attack` is false.
     static Text GetPlayerAtk(bool attack);
 
-    /// In the world; the origin, and a warning, for a bone that is missing.
+    /// In the world. A missing bone gives the origin, and a warning in the log.
     Vector3 GetSkeletonBonePosition(const Text& boneName) const;
     Handle<SceneObject> GetBone(const Text& boneName) const;
 

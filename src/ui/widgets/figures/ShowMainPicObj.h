@@ -8,7 +8,7 @@ namespace game {
 
 class HeroObj;
 
-/// The picture that a player has chosen to be known by: a hero or a guild sticker.
+/// The picture that a player has chosen to be shown with: a hero or a guild sticker.
 ///
 ///     <ShowMainPicObj name="_mainPic" size="72 72"/>
 ///     _mainPic->SetData(true, player->MainHeroBookId, player->MainStickersId, Loaded<SpriteAtlas>(GameDefine::GuildStickerAtlasPath));
@@ -16,9 +16,9 @@ class ShowMainPicObj final : public Component {
     COMPONENT(ShowMainPicObj)
 
 public:
-    /// The value is the code of a `DisplayPic`. Nothing is shown for whoever has chosen no picture.
+    /// `displayValue` is the code of a `DisplayPic`. 0 shows nothing.
     void SetData(uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
-    /// Shows the hero where the value is not in force, and for whoever has chosen no picture.
+    /// Shows the hero `heroId` if `displayValue` is 0 or not to be used.
     void SetData(bool useDisplayValue, uint32_t heroId, uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
 
 private:

@@ -59,7 +59,8 @@ void RestartEffect(const Handle<SceneObject>& effect) {
 
 void SkeletonControl::Play(const Text& aniName, float endTime) {
     if (!Ani || !Has(*Ani, aniName)) return;
-    const bool loop = std::exchange(Loop, {}).value_or(Ani->loop);
+    const bool loop = Loop.value_or(Ani->loop);
+    Loop.reset();
     if (endTime <= 0) return Ani->Play(aniName, loop);
     Loop = loop;
     SkeletonAnimationExtension::PlayToTime(*Ani, aniName, endTime);
@@ -133,7 +134,8 @@ void SkeletonMaterialReplacement::SetReplacementEnabled() {
     if (!_model) _model = Object().Get<RigView>();
     if (!_model) return;
     if (!_original) _original = _model->material;
-    if (std::exchange(_wasEnabled, ReplacementEnabled) == ReplacementEnabled) return;
+    if (_wasEnabled == ReplacementEnabled) return;
+    _wasEnabled = ReplacementEnabled;
     _model->material = *_original;
     if (!ReplacementEnabled) return;
     for (uint32_t i = 0; i < ReplacementMaterial.Count(); ++i) {

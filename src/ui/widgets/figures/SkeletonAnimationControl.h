@@ -7,37 +7,37 @@
 // Models that the events of a `.controller` file play and fade.
 namespace game {
 
-/// Each leaves the model as it is when that lacks the animation.
+/// These change nothing if the model lacks the animation.
 struct SkeletonAnimationExtension {
-    /// Holds the pose of one moment.
+    /// Shows the pose at `frameTime` and keeps it.
     static void StopInFrame(RigView& model, const Text& aniName, float frameTime, int32_t trackIndex = 0);
-    /// Once, from the beginning up to that moment.
+    /// Plays once from the beginning to `endTime`.
     static void PlayToTime(RigView& model, const Text& aniName, float endTime);
-    /// Gives the animation's seconds.
+    /// Returns the length in seconds.
     static float NxSetAnimation(RigView& model, const Text& aniName, bool loop);
 };
 
 /// Plays an effect object from its beginning, if there is one.
 void RestartEffect(const Handle<SceneObject>& effect);
 
-/// A model in the hands of a control.
+/// A model that a control plays.
 struct SkeletonControl {
     Handle<RigView> Ani;
-    /// Whether it loops, while it plays something once.
+    /// Whether the next whole animation loops. Without a value the model's flag counts.
     std::optional<bool> Loop;
 
-    /// With an end above 0 once, up to that moment; else as the model's loop flag says.
+    /// Plays once up to `endTime` if that is above 0; else the whole animation, looped or not.
     void Play(const Text& aniName, float endTime = 0);
 };
 
-/// Drives one model.
+/// Lets events play and fade one model.
 class SkeletonAnimationControl final : public Component {
     COMPONENT(SkeletonAnimationControl)
 
 public:
     void SetSkeletonAnimation(const Handle<RigView>& model);
     void AniPlayArray(const Text& aniName);
-    /// The text names the animation, an int of 1 loops it, a float above 0 plays it once up to that moment.
+    /// The event's text names the animation. An int of 1 loops it; a float above 0 plays it once up to that second.
     void AniPlayArrayWithEvent(const EventRecord& event);
     void AniPlayFadeIn(float seconds);
     void AniPlayFadeOut(float seconds);
@@ -47,15 +47,15 @@ private:
     SkeletonControl _control;
 };
 
-/// Drives several models; an event's int is the key of the one that it means.
+/// Lets events play and fade several models. The int of an event is the key of its model.
 class SkeletonAnimationMutiControl final : public Component {
     COMPONENT(SkeletonAnimationMutiControl)
 
 public:
     void SetSkeletonAnimationMuti(int32_t key, const Handle<RigView>& model) { _controls[key] = {model}; }
-    /// The text names the animation ("SpAni": the answer to a tap, with its effect), a float above 0 plays it once up to that moment.
+    /// The event's text names the animation, or with "SpAni" the answer to a tap. A float above 0 plays it once up to that second.
     void AniPlayMuti(const EventRecord& event);
-    /// The float is the seconds.
+    // The event's float is the duration in seconds.
     void AniPlayFadeInMuti(const EventRecord& event);
     void AniPlayFadeOutMuti(const EventRecord& event);
     void SetSkeletonMaterialReplacement();
@@ -66,19 +66,19 @@ private:
     Handle<RigView> ModelOf(const EventRecord& event) const;
 };
 
-/// While it is switched on, the model on its object wears other materials.
+/// While it is enabled, the model on its object has another material.
 class SkeletonMaterialReplacement final : public Component {
     COMPONENT(SkeletonMaterialReplacement)
 
 public:
-    /// Pairs, by their place. Without originals the first replacement stands for whatever the model wears at the start.
+    /// Each replacement stands for the original of the same index. Without originals the first replacement stands for any material.
     Array<Asset<Material>> OriginalMaterial, ReplacementMaterial;
     bool ReplacementEnabled = false;
-    /// A value that the model's material gets each frame.
+    /// The material's property that is set to `Phase` each frame.
     Text PhasePropertyName = "_FillPhase";
     float Phase = 1;
 
-    /// Switches on that of a model, if it has one.
+    /// Enables a model's replacement, if it has one.
     static void EnableOn(const RigView& model);
     /// Applies `ReplacementEnabled` now, not in the next frame.
     void SetReplacementEnabled();

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// Where a figure is drawn. What was never set follows the canvas and the tree around it.
+/// The drawing order of a figure. What was never set follows the canvas and the tree around it.
 struct Sorting {
     std::optional<int32_t> Order;
     std::optional<SortLayer> Layer;
 
-    /// To the drawable's `SortGroup`, else to itself.
+    /// Sorts the drawable's `SortGroup`, or without one the drawable itself.
     void ApplyTo(Drawable& drawable) const {
         if (Handle<SortGroup> group = drawable.Object().Get<SortGroup>()) {
             group->sortOrder = Order.value_or(group->sortOrder);

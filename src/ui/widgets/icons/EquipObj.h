@@ -14,9 +14,9 @@ public:
     Row<EquipSetting> Xml;
     Ref<game::BattleEquip> BattleEquip;
 
-    /// For an owner that wants the presses. It also resets all marks.
+    /// Call it with an action to receive the presses. Also hides all marks.
     void Initialize(Action<ActionType, EquipObj&> actionCal = {});
-    /// What is shown stays.
+    /// Forgets the data. What is shown stays.
     void ClearData();
 
     void SetData(Row<EquipSetting> xml, uint32_t amount = 0);
@@ -29,7 +29,7 @@ public:
     /// 0, or an empty text, hides the tip.
     void SetTip(uint32_t stringId);
     void SetTip(const Text& text);
-    /// The stat that the list is sorted by, in place of the level. It needs a `BattleEquip`.
+    /// Shows the stat that the list is sorted by, in place of the level. Only for a `BattleEquip`.
     void SetSortValue(EquipSortType sortType);
     void SetKindActive(bool active);
 

@@ -14,16 +14,16 @@ class HeroObj final : public Icon {
 public:
     Row<HeroSetting> Xml;
 
-    /// For an owner that wants the presses; only the first call counts.
+    /// Call it with an action to receive the presses. Only the first call counts.
     void Initialize(Action<HeroObj&, ActionType> actionBack = {});
 
     void SetEmpty();
-    /// A row shows no level, whichever is given.
+    /// `level` is not used: only a record shows its level.
     void SetData(Row<HeroSetting> xml, int32_t level = 0, uint32_t amount = 0);
     void SetData(const Ref<HeroData>& data);
-    /// Nothing below 1.
+    /// A level below 1 is not shown.
     void SetLevel(int32_t level);
-    /// Nothing below 2.
+    /// An amount below 2 is not shown.
     void SetAmount(uint32_t amount);
 
     void SetRareActive(bool active);

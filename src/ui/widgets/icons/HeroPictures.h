@@ -13,16 +13,16 @@ class BattleUnit;
 
 /// The name of the hero's picture in every atlas of heroes; empty for one that the book lacks.
 Text HeroPicName(uint32_t heroId);
-/// The same for a hero or a monster.
+/// The name of a hero's or monster's picture.
 Text UnitPicName(const BattleUnit& unit);
 
 void SetElementSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, ElementType element);
 void SetArmsSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, ArmsType arms);
 /// `part` is "稀有度底" for the ground, "01" for the word, "02" and "03" for the frames, "04" for the letters. The image keeps its size.
 void SetRareSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, RareType rare, const Text& part);
-/// The same at the size of the sprite.
+/// Like `SetRareSprite`, but at the size of the sprite.
 void SetNativeRareSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, RareType rare, const Text& part);
-/// The place of a rarity among things that come as R, SR and SSR.
+/// The index of a rarity in a list for R, SR and SSR.
 int RareIndex(RareType rare);
 
 }  // namespace game

@@ -7,22 +7,22 @@
 
 namespace game {
 
-/// The base of the icons. One that nobody listens to lets presses through to what lies under it, like the button of its cell.
+/// The base of the icons. Without a listener, an icon lets presses through to what lies under it, like the button of its cell.
 class Icon : public Component {
     COMPONENT(Icon)
 
 public:
     enum class ActionType : int32_t { Click, LongPress };
 
-    /// For owners that care for clicks alone, beside the icon's own callback.
+    /// Sets a callback for clicks alone. It runs after the icon's own callback.
     void OnClick(Action<> click);
 
 protected:
-    /// From now on `Report` is called.
+    /// From now on presses reach `Report`.
     void TakePresses();
     virtual void Report(ActionType type) {}
 
-    /// The amount as icons show it: nothing for 0.
+    /// The amount as icons show it; empty for 0.
     static Text AmountOrNothing(int64_t amount);
 
 private:

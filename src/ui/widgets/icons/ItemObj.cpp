@@ -59,15 +59,18 @@ void ItemObj::SetData(Row<ItemSetting> itemXml, uint32_t amount) {
 
 void ItemObj::SetData(const Ref<ItemData>& data) {
     Data = data;
-    data ? ShowAmountOf(data->ItemId, data->Amount) : Hide();
+    if (!data) return Hide();
+    ShowAmountOf(data->ItemId, data->Amount);
 }
 
 void ItemObj::SetData(const Ref<BaseItem>& item) {
-    item ? ShowAmountOf(item->ItemId, item->Amount) : Hide();
+    if (!item) return Hide();
+    ShowAmountOf(item->ItemId, item->Amount);
 }
 
 void ItemObj::SetData(const Ref<ShowGetResult>& result) {
-    result ? ShowAmountOf(result->ShowId, result->ShowAmount) : Hide();
+    if (!result) return Hide();
+    ShowAmountOf(result->ShowId, result->ShowAmount);
 }
 
 void ItemObj::ShowAmountOf(uint32_t itemId, uint32_t amount) {
@@ -76,7 +79,7 @@ void ItemObj::ShowAmountOf(uint32_t itemId, uint32_t amount) {
 
 void ItemObj::SetCount(uint32_t itemId, int64_t count) {
     SetData(itemId);
-    SetAmount(count, true);
+    SetAmount(count, /*isZeroShow=*/true);
 }
 
 void ItemObj::SetAmount(int64_t amount, bool isZeroShow) {

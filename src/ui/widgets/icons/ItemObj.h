@@ -12,17 +12,17 @@ class ItemObj final : public Icon {
     COMPONENT(ItemObj)
 
 public:
-    /// The stack that it was last given.
+    /// The last stack that was shown.
     Ref<ItemData> Data;
     Row<ItemSetting> ItemXml;
 
-    /// Only for an owner that wants the presses.
+    /// Needed only to receive the presses.
     void Initialize(Action<ActionType, ItemObj&> actionCal = {});
     /// The usual callback: a click opens the information on the item.
     static void ShowTip(ActionType type, ItemObj& icon);
     bool IsInit() const { return _isInit; }
 
-    /// Without an amount.
+    // Show the item without an amount.
     void SetData(Row<ItemSetting> itemXml);
     void SetData(uint32_t itemId);
     void SetData(Row<ItemSetting> itemXml, uint32_t amount);
@@ -30,15 +30,15 @@ public:
     void SetData(const Ref<BaseItem>& item);
     void SetData(const Ref<ShowGetResult>& result);
 
-    /// The item with this number, 0 too.
+    /// Shows the item with the amount `count`, even if that is 0.
     void SetCount(uint32_t itemId, int64_t count);
-    /// The number as it is.
+    /// Shows `amount`. 0 is shown only with `isZeroShow`.
     void SetAmount(int64_t amount, bool isZeroShow);
     /// A bag of money shows what it is worth.
     void SetAmount(Row<ItemSetting> itemXml, uint32_t amount);
     void ShowRank(bool show);
     void SetSelect(bool selected) { _select->Show(selected); }
-    /// The tag follows the item, whatever is asked for.
+    /// Does not change the tag, which shows on every item whose contents the player selects.
     void SetShowUseTag(bool show);
     bool ShowUseTag() const { return _showUseTag; }
 

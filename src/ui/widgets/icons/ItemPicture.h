@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// An item's bare picture, as it stands beside a price. The image is disabled for an item without one.
+/// Shows an item's picture alone, for example beside a price. Without a picture the image is disabled.
 inline void SetItemIcon(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, uint32_t itemId, SpriteOptions options = {}) {
     const Row<ItemSetting> item = Tables().Item.Find(itemId);
     SetSprite(image, atlas, item ? item->Icon : Text(), options);

@@ -7,7 +7,7 @@ namespace game {
 struct MonsterGroupSetting;
 struct MonsterSetting;
 
-/// The icon of a monster. Without a row it hides itself, and it is for the owner to show it again.
+/// The icon of a monster. Without a row it hides itself; then the owner has to show it again.
 class MonsterObj final : public Icon {
     COMPONENT(MonsterObj)
 
@@ -15,13 +15,13 @@ public:
     Row<MonsterGroupSetting> GroupXml;
     Row<MonsterSetting> Xml;
 
-    /// For an owner that wants the presses; only the first call counts.
+    /// Call it with an action to receive the presses. Only the first call counts.
     void InitIcon(Action<MonsterObj&, ActionType> actionBack = {});
-    /// The usual callback: a click tells about the monster.
+    /// The usual callback: a click opens the information on the monster. It needs a `GroupXml`.
     static void ShowTip(MonsterObj& icon, ActionType type);
 
     void SetEmpty();
-    /// With the marks of a boss, if it is one in this group.
+    /// Also marks the monster if it is a boss in this group.
     void SetData(Row<MonsterGroupSetting> groupXml);
     void SetData(Row<MonsterSetting> xml);
 

@@ -86,15 +86,18 @@ void SuperIcon::SetData(ShowGetType showType, uint32_t showId, uint32_t showAmou
 
 void SuperIcon::SetData(ArticleType articleType, uint32_t articleId, uint32_t amount, bool autoSell) {
     std::optional<ShowGetType> showType = ShowTypeOf(articleType);
-    showType ? SetData(*showType, articleId, amount, autoSell) : SetEmpty();
+    if (!showType) return SetEmpty();
+    SetData(*showType, articleId, amount, autoSell);
 }
 
 void SuperIcon::SetData(const Ref<ShowGetResult>& result) {
-    result ? SetData(result->ShowType, result->ShowId, result->ShowAmount, result->AutoSell) : SetEmpty();
+    if (!result) return SetEmpty();
+    SetData(result->ShowType, result->ShowId, result->ShowAmount, result->AutoSell);
 }
 
 void SuperIcon::SetData(Row<TreasureSetting> treasure) {
-    treasure ? SetData(treasure->ArticleType, treasure->ArticleId, treasure->ArticleAmount) : SetEmpty();
+    if (!treasure) return SetEmpty();
+    SetData(treasure->ArticleType, treasure->ArticleId, treasure->ArticleAmount);
 }
 
 void SuperIcon::SetData(Row<ActivityRewardListSetting> reward) {
@@ -142,7 +145,7 @@ void SuperIcon::SetItem(Row<ItemSetting> xml, uint32_t amount) {
     if (!xml) return SetEmpty();
     ItemObj& item = ShowInner(xml, _itemObj, _itemObjTemplate);
     item.SetData(xml);
-    item.SetAmount(amount, false);
+    item.SetAmount(amount, /*isZeroShow=*/false);
 }
 
 void SuperIcon::SetEquip(uint32_t equipId, uint32_t amount, bool autoSell) {
@@ -171,7 +174,8 @@ void SuperIcon::SetHero(uint32_t heroId, uint32_t amount) {
 }
 
 void SuperIcon::SetHero(Row<HeroSetting> xml, uint32_t amount) {
-    xml ? ShowInner(xml, _heroObj, _heroObjTemplate).SetData(xml, 0, amount) : SetEmpty();
+    if (!xml) return SetEmpty();
+    ShowInner(xml, _heroObj, _heroObjTemplate).SetData(xml, 0, amount);
 }
 
 void SuperIcon::SetQuest(uint32_t questId) {
@@ -188,7 +192,8 @@ void SuperIcon::SetMainBG(uint32_t mainBgId) {
 }
 
 void SuperIcon::SetMainBG(Row<MainBgSetting> xml) {
-    xml ? ShowSpecial(xml, IconType::MainBG, _mainBgPicAtlas, xml->BgPic) : SetEmpty();
+    if (!xml) return SetEmpty();
+    ShowSpecial(xml, IconType::MainBG, _mainBgPicAtlas, xml->BgPic);
 }
 
 void SuperIcon::SetSticker(uint32_t stickerId) {
@@ -196,11 +201,13 @@ void SuperIcon::SetSticker(uint32_t stickerId) {
 }
 
 void SuperIcon::SetSticker(Row<GuildStickersSetting> xml) {
-    xml ? ShowSpecial(xml, IconType::GuildStickers, _guildStickersAtlas, xml->Icon) : SetEmpty();
+    if (!xml) return SetEmpty();
+    ShowSpecial(xml, IconType::GuildStickers, _guildStickersAtlas, xml->Icon);
 }
 
 void SuperIcon::SetShopBanner(const Asset<SpriteAtlas>& bannerAtlas, Row<ShopSetting> xml) {
-    xml ? ShowSpecial(xml, IconType::ShopBanner, bannerAtlas, xml->Banner) : SetEmpty();
+    if (!xml) return SetEmpty();
+    ShowSpecial(xml, IconType::ShopBanner, bannerAtlas, xml->Banner);
 }
 
 Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<DropItem>& drops) {

@@ -19,17 +19,18 @@ struct TreasureSetting;
 
 using SuperIconActionType = Icon::ActionType;
 
-/// The icon of any one reward, article or prize. What has no row empties it.
+/// The icon of any reward, article or prize. It is empty for what has no row.
 ///
 ///     <SuperIcon name="_icon" size="72 72" showsTip="true"/>          _icon->SetData(reward);
 class SuperIcon final : public Icon {
     COMPONENT(SuperIcon)
 
 public:
-    /// The row that it shows.
+    /// The row that is shown.
     AnyRow Xml;
 
-    /// For an owner that wants the presses; only the first call counts. Titles, stickers and banners open their tips by themselves.
+    /// Call it with an action to receive the presses. Only the first call counts. Titles, stickers and banners open their tips by
+    /// themselves.
     void InitIcon(Action<SuperIcon&, SuperIconActionType> iconActionBack);
     /// The usual callback: a click opens the information on what is shown. `showsTip` in the layout is `InitIcon` with this.
     static void ShowTip(SuperIcon& icon, SuperIconActionType type);
@@ -42,10 +43,10 @@ public:
     void SetData(Row<ActivityRewardListSetting> reward);
     void SetEmpty();
 
-    /// An amount of 0 shows no number; for a hero 1 shows none either.
+    // An amount of 0 is not shown, and for a hero 1 is not either.
     void SetItem(uint32_t itemId, uint32_t amount);
     void SetItem(Row<ItemSetting> xml, uint32_t amount);
-    /// `autoSell` adds what the pieces were sold for.
+    /// `autoSell` also shows what the pieces were sold for.
     void SetEquip(uint32_t equipId, uint32_t amount, bool autoSell = false);
     void SetEquip(Row<EquipSetting> xml, uint32_t amount, bool autoSell = false);
     void SetHero(uint32_t heroId, uint32_t amount);
@@ -65,7 +66,7 @@ public:
 
     static Array<Ref<ShowGetResult>> CreateData(const Array<DropItem>& drops);
     static Array<Ref<ShowGetResult>> CreateData(const Array<Ref<protocol::BaseItem>>& items);
-    /// Without the rows that hold no article.
+    /// Leaves out the rows that hold no article.
     static Array<Ref<ShowGetResult>> CreateData(const Array<Row<TreasureSetting>>& treasures);
     static Array<Ref<ShowGetResult>> CreateData(const Rows<TreasureSetting>& treasures);
 
@@ -103,7 +104,7 @@ private:
 
     /// Hides all other parts.
     void ShowOnly(AnyRow xml, const Handle<SceneObject>& part);
-    /// The inner icon, made on first need.
+    /// Makes the inner icon when it is first needed.
     template <class T>
     T& ShowInner(AnyRow xml, Handle<T>& inner, const Handle<T>& innerTemplate);
     void ShowSpecial(AnyRow xml, SpecialIcon::IconType type, const Asset<SpriteAtlas>& atlas, const Text& sprite);

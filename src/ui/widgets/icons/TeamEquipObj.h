@@ -9,14 +9,14 @@ namespace game {
 class BattleEquip;
 struct EquipSetting;
 
-/// The bare picture of a piece of equipment, for teams. It takes no presses, and without a piece it hides itself.
+/// The picture of a piece of equipment, for teams. It takes no presses. Without a piece it hides itself.
 class TeamEquipObj final : public Component {
     COMPONENT(TeamEquipObj)
 
 public:
     void Initialize() { SetEquipSetTag(false); }
 
-    /// One of the player's pieces.
+    /// By the unique id of one of the player's pieces.
     void SetData(const Guid& equipId);
     void SetData(const Ref<BattleEquip>& equip);
     void SetData(Row<EquipSetting> xml);

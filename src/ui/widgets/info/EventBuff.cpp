@@ -17,7 +17,7 @@ void EventBuff::SetHeroEvent(uint32_t heroId, uint32_t skillId, bool isLock) {
     HeroId = heroId;
     SkillId = skillId;
     ItemId = ItemAmount = 0;
-    Draw(true, HeroPicName(heroId), isLock);
+    Draw(/*isHero=*/true, HeroPicName(heroId), isLock);
 }
 
 void EventBuff::SetItemEvent(uint32_t heroId, uint32_t itemId, uint32_t itemAmount, bool isLock) {
@@ -26,7 +26,7 @@ void EventBuff::SetItemEvent(uint32_t heroId, uint32_t itemId, uint32_t itemAmou
     ItemId = itemId;
     ItemAmount = itemAmount;
     Row<ItemSetting> item = Tables().Item.Find(itemId);
-    Draw(false, item ? item->Icon : Text(), isLock);
+    Draw(/*isHero=*/false, item ? item->Icon : Text(), isLock);
 }
 
 void EventBuff::Draw(bool isHero, const Text& picture, bool isLock) {

@@ -22,7 +22,7 @@ protected:
     void OnCreated() override;
 
 private:
-    Asset<SpriteAtlas> _itemAtlas;  // with the heroes too
+    Asset<SpriteAtlas> _itemAtlas;  // has the pictures of the heroes, too
     Handle<Button> _btn;
     Handle<Image> _heroIcon, _itemIcon;
     Handle<SceneObject> _coverHero, _coverItem, _lock;

@@ -72,7 +72,11 @@ void GetWayObj::ShowStage(const StageSetting& stage) {
     _costAPs[canPay ? 0 : 1]->text = Format("{0}", cost);
     _costAPs[canPay ? 1 : 0]->text = "";
 
-    stage.FirstPassItems.IsEmpty() ? _superIcon->SetEmpty() : _superIcon->SetData(stage.FirstPassItems.First());
+    if (stage.FirstPassItems.IsEmpty()) {
+        _superIcon->SetEmpty();
+    } else {
+        _superIcon->SetData(stage.FirstPassItems.First());
+    }
     _clearTag->Show(Service<StageManager>().StageIsPass(stage.Id));
 }
 

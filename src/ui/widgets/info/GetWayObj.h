@@ -15,15 +15,15 @@ class GetWayObj final : public ListCell {
 
 public:
     enum class ActionType : int32_t { ShowIconInfo, ShowStageInfo };
-    /// With the first comes the reward's icon, with the second the line; the other one is empty.
+    /// `ShowIconInfo` comes with the reward's icon, `ShowStageInfo` with the line. The other handle is empty.
     using Callback = Action<ActionType, Handle<SuperIcon>, Handle<GetWayObj>>;
 
     AnyRow Xml;
 
-    /// Only the first call counts. A locked line reports no press of its own.
+    /// Only the first call counts. On a locked line, only presses on the icon are reported.
     void InitObj(Callback clickActionBack);
     bool IsInit() const { return _isInit; }
-    /// A row of another kind is a locked line without a title.
+    /// For a row that is no source, the line is locked and has no title.
     void SetData(AnyRow xml);
 
 protected:
@@ -32,7 +32,7 @@ protected:
 private:
     Handle<Button> _btn;
     Handle<Label> _title, _recommendPower;
-    Array<Handle<Label>> _costAPs;  // one that the player can pay, and one that it cannot
+    Array<Handle<Label>> _costAPs;  // the first for a cost that the player can pay, the second for one they cannot
     Handle<SceneObject> _apObj, _apEvent, _recommendPowerObj, _iconObj, _clearTag, _lock;
     Handle<SuperIcon> _superIcon;
     Callback _clickActionBack;

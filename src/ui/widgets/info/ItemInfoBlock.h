@@ -14,11 +14,11 @@ class ItemInfoBlock final : public Component {
     COMPONENT(ItemInfoBlock)
 
 public:
-    /// For an amount that no stack holds.
+    /// Gives an amount that only the owner knows.
     Func<int64_t()> GetShowValue;
 
     void SetData(Row<ItemSetting> itemXml, bool showAmount);
-    /// With the day on which this stack expires.
+    /// Also shows when this stack expires.
     void SetData(const Ref<ItemData>& itemData);
     void UpdateAmount();
     /// 0 without an item.
@@ -32,12 +32,12 @@ private:
     Row<ItemSetting> _itemXml;
 };
 
-/// When a stack that is held since `holdStart` ends: the earlier of the item's date and the last of its days; the end of time without
-/// either.
+/// When a stack that the player got at `holdStart` expires: on the item's date or after its number of days, whichever comes first.
+/// `DateTime::MaxTicks` without either.
 DateTime ItemEnd(const ItemSetting& item, DateTime holdStart);
 /// How long an item stays once the player gets it: "Kept for 7 days, until 5:00".
 Text HoldTimeText(const ItemSetting& item);
-/// The same, or the item's date where that comes first; empty for an item that stays.
+/// `HoldTimeText`, or the item's date if that comes first. Empty for an item that does not expire.
 Text TimeLimitText(const ItemSetting& item);
 
 }  // namespace game

@@ -13,7 +13,8 @@ void SkillFace::DrawFace(const SkillInfo& skill) {
     BattleExtensions::SetIconBackground(skill, _skillBackground, _skillBackgroundAtlas, "技能底_52x56_{0}");
     _lockMask->sprite = _skillBackground->sprite;
     _lockMask->UseNativeSize();
-    _skillBackground->Show(SetSprite(_skillIcon, _skillIconAtlas, skill.Xml().Icon, {.NativeSize = true}));
+    const bool hasIcon = SetSprite(_skillIcon, _skillIconAtlas, skill.Xml().Icon, {.NativeSize = true});
+    _skillBackground->Show(hasIcon);
     SetLock(!skill.IsOpenUse());
 }
 

@@ -8,7 +8,7 @@ namespace game {
 
 class SkillInfo;
 
-/// The base of what shows a skill's icon on its frame, with a lock until the skill is open.
+/// The base of components that show a skill's icon on its frame, with a lock until the skill is open.
 class SkillFace : public Component {
     COMPONENT(SkillFace)
 

@@ -63,7 +63,11 @@ void SkillInfoBlock::SetData(const Ref<SkillInfo>& skill, bool equipSkill) {
 void SkillInfoBlock::ShowWhatItsKindHas(const SkillInfo& skill, bool equipSkill) {
     const KindLook* look = std::ranges::find(kKinds, skill.Type(), &KindLook::Type);
     if (look == std::end(kKinds)) return Log::Warning(Format("Unknow SkillType, type = {0}", skill.Type()));
-    look->HasLevel || equipSkill ? SetLevel(skill) : _lvArea->Hide();
+    if (look->HasLevel || equipSkill) {
+        SetLevel(skill);
+    } else {
+        _lvArea->Hide();
+    }
     _cdArea->Show(look->Waits != Cooldown::Hidden);
     _cd->text = look->Waits == Cooldown::Rounds ? Format("{0}", skill.NeedCD) : Text("--");
     _proficiencyArea->Show(look->HasProficiency);

@@ -19,10 +19,10 @@ public:
         RECORD(SkillTypeObj)
     };
 
-    /// Skills of equipment show their level whatever their kind. Without a skill the block stays as it is.
+    /// With `equipSkill` the level is always shown. Without a skill the block stays as it is.
     void SetData(const Ref<SkillInfo>& skill, bool equipSkill = false);
     void SetLevel(const SkillInfo& skill);
-    /// What opens it, where that is not the hero's level or rank.
+    /// Says what opens the skill if that is not the hero's level or rank.
     void SetLockTip(const Text& tip);
 
 private:
@@ -38,7 +38,7 @@ private:
     void ShowST(const SkillSetting& xml);
 };
 
-/// A place for one block, which hides itself while there is no skill.
+/// Holds one block, and hides itself without a skill.
 class SkillInfoObj final : public Component {
     COMPONENT(SkillInfoObj)
 

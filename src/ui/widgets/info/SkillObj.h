@@ -11,11 +11,11 @@ class SkillObj final : public SkillFace {
 public:
     Ref<SkillInfo> Skill;
 
-    /// Without this call the icon takes no presses, and the tables tell the highest proficiency.
+    /// Sets the action for presses and the highest proficiency. Without this call the tables tell the latter.
     void Initialize(int32_t maxProficiency, Action<Ref<SkillInfo>> clickAction);
-    /// For owners that know the skill themselves.
+    /// Adds an action for presses that does not get the skill.
     void OnClick(Action<> click);
-    /// `proficiencyActive`: with the mark of a skill whose proficiency is full.
+    /// With `proficiencyActive`, a skill of full proficiency is marked.
     void SetData(const Ref<SkillInfo>& skill, bool proficiencyActive = true);
 
 protected:

@@ -15,7 +15,7 @@ class StageBanBlock final : public Component {
 public:
     void SetData(Row<StageSetting> stageXml);
 
-    // Elements, arms and rarities, with blanks between them: as a list has them, or as words inside a sentence.
+    // The elements, arms and rarities, with blanks between them: worded for a list, or for a sentence.
     static Text GetLimitStr(const StageLimitTypeCheck& check) { return GetLimitStrBase(false, check); }
     static Text GetLimitStrSingle(const StageLimitTypeCheck& check) { return GetLimitStrBase(true, check); }
     static Text GetLimitStrBase(bool isSingle, const StageLimitTypeCheck& check);

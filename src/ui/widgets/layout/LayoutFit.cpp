@@ -32,7 +32,7 @@ void LayoutFit::CheckSelf() {
     Vector2 size = Object().SizeOverAnchors();
     if (float width = _fitWidth ? Preferred(Axis::Horizontal) : -1; width >= 0) size.X = width;
     if (_setMinWidth) size.X = std::max(size.X, _minWidth);
-    Object().SetSizeOverAnchors(size);  // the height of a text depends on it
+    Object().SetSizeOverAnchors(size);  // the height of a text depends on its width
     if (float height = _fitHeight ? Preferred(Axis::Vertical) : -1; height >= 0) size.Y = height;
     if (_setMinHeight) size.Y = std::max(size.Y, _minHeight);
     Object().SetSizeOverAnchors(size);

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Sizes a panel to its content, with minimums, and passes that size on, so that a frame grows with its text. Where the first alone
-/// is needed, the engine's `FitContent` does.
+/// Sizes a panel to its content, with minimums, and passes that size on, so that a frame grows with its text. To size only the panel, take
+/// the engine's `FitContent`.
 class LayoutFit final : public Component {
     COMPONENT(LayoutFit)
 
@@ -16,7 +16,7 @@ public:
         bool fitWidth = false, fitHeight = false;
         Vector2 padding, scale {1, 1};
 
-        /// The sides that do not follow stay as in `now`.
+        /// A side that does not follow stays as in `now`.
         Vector2 Of(Vector2 size, Vector2 now) const;
         RECORD(Passing)
     };
@@ -29,7 +29,7 @@ public:
         RECORD(PreferredElement, Passing)
     };
 
-    /// This panel and every fitter below it, at once.
+    /// Fits this panel and every one below it, at once.
     void CheckLayout();
     void CheckSelf();
 
@@ -44,11 +44,11 @@ private:
     Array<PreferredRect> _setToRects;
     Array<PreferredElement> _setToElements;
 
-    /// Below 0 where nothing prefers a size.
+    /// Below 0 if nothing prefers a size.
     float Preferred(Axis axis) const;
 };
 
-/// Tells layouts and code each change of its object's size.
+/// Tells layouts and code when the size of its object has changed.
 class ListenRectTransformDimensionsChange final : public Component {
     COMPONENT(ListenRectTransformDimensionsChange)
 

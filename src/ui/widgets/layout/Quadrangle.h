@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A sprite, or a plain colour, on four corners that lie anywhere.
+/// Draws a sprite, or a plain colour, between any four corners.
 class Quadrangle final : public Drawable {
     COMPONENT(Quadrangle)
 

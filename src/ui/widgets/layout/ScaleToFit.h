@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Keeps its own size and is drawn as large as fits into its parent, so that a widget that was laid out once serves at any `size`.
+/// Scales its object to fit into the parent, while its size stays. So a widget with one layout can have any `size`.
 class ScaleToFit final : public Component {
     COMPONENT(ScaleToFit)
 

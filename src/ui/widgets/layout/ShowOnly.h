@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// Of things that stand for the values of a number or an enumeration, shows the one at this place; none for a place beyond them.
+/// Shows the object at the index `place` and hides all others. Without such an index all are hidden.
 template <class Handles>
 void ShowOnly(const Array<Handles>& choices, auto place) {
-    for (int64_t i = 0; const Handles& choice : choices) choice->Show(i++ == static_cast<int64_t>(place));
+    for (uint32_t i = 0; i < choices.Count(); ++i) choices[i]->Show(int64_t {i} == static_cast<int64_t>(place));
 }
 
 }  // namespace game

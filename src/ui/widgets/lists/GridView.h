@@ -14,7 +14,7 @@ class GridLine final : public ListCell {
 /// Where the slots of a grid lie. They keep the list's `spacing` in both directions.
 class GridShape {
 public:
-    /// With a `perLine` of 0, as many as have room.
+    /// With a `perLine` of 0, as many slots as have room.
     void Init(const Handle<ScrollList>& scroller, Vector2 slotSize, int perLine);
 
     const Handle<GridLine>& LineTemplate() const { return _lineTemplate; }
@@ -30,11 +30,11 @@ private:
     Vector2 _slotSize;
     int _fixedPerLine = 0;
 
-    /// From one slot of a line to the next.
+    /// The distance from one slot of a line to the next.
     float Step() const;
 };
 
-/// A grid of any length. Only the slots that can be seen exist, and they serve again. Any component can be a slot.
+/// A grid of any length. Only the visible slots exist, and scrolling uses them again. Any component can be a slot.
 ///
 ///     GridView<Ref<ShowGetResult>, SuperIcon> _grid;
 ///
@@ -43,7 +43,8 @@ private:
 template <class Item, class Slot>
 class GridView final : public ItemsView<Item, Slot> {
 public:
-    /// Without `perLine`, a line holds as many as have room, also when the screen changes. In a horizontal list the lines stand upright.
+    /// Without `perLine`, a line holds as many slots as have room, also when the screen changes. In a horizontal list the lines stand
+    /// upright.
     void Init(const Handle<ScrollList>& scroller, const Handle<Slot>& slotTemplate, Action<const Item&, Slot&> fill, int perLine = 0) {
         this->_template = slotTemplate;
         this->_fill = std::move(fill);
@@ -53,7 +54,7 @@ public:
         scroller->Object().SizeChanged().Add({this, &GridView::OnResized});
     }
     int PerLine() const { return this->_perLine; }
-    /// Empty while the item is not to be seen.
+    /// Empty if the item is not on the screen.
     Handle<Slot> SlotOf(int index) const {
         Handle<ListCell> line = index >= 0 && index < this->ItemCount() ? this->_scroller->CellOnScreen(index / PerLine()) : nullptr;
         return line ? SlotIn(line->Object(), index % PerLine()) : nullptr;

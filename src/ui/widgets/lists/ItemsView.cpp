@@ -11,7 +11,8 @@ void ListViewBase::Attach(const Handle<ScrollList>& scroller) {
 
 void ListViewBase::Reload(bool isEmpty, bool keepsPlace) {
     if (WhenEmpty) WhenEmpty->Show(isEmpty);
-    if (!std::exchange(_startsOver, false) && keepsPlace) return _scroller->Rebind();
+    const bool startsOver = std::exchange(_startsOver, false);
+    if (keepsPlace && !startsOver) return _scroller->Rebind();
     _scroller->Reload();
     MakeSpareLine();
 }

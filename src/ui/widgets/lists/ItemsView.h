@@ -6,17 +6,17 @@
 
 namespace game {
 
-/// What `ListView` and `GridView` share whatever they show.
+/// What `ListView` and `GridView` share, whatever they show.
 class ListViewBase : public Node, public ListSource {
 public:
     /// Shown while there are no items.
     Handle<SceneObject> WhenEmpty;
 
-    /// The same items: fills what is to be seen again.
+    /// Fills the visible cells again, with the same items.
     void Refresh() { _scroller->Rebind(); }
-    /// Lets the next `Update` begin at the start, like the first one.
+    /// Makes the next `Update` scroll to the start, like the first one.
     void StartOver() { _startsOver = true; }
-    /// Brings this item to the start of the view, as far as the list goes.
+    /// Scrolls the item to the start of the view, as far as the list goes.
     void JumpTo(int index) { _scroller->JumpTo(index / _perLine); }
 
 protected:
@@ -42,24 +42,24 @@ namespace Detail {
 template <class T>
 constexpr bool kIsComparable = std::equality_comparable<T>;
 template <class A, class B>
-constexpr bool kIsComparable<std::pair<A, B>> = kIsComparable<A> && kIsComparable<B>;  // a pair claims it of itself
+constexpr bool kIsComparable<std::pair<A, B>> = kIsComparable<A> && kIsComparable<B>;  // a pair claims to be comparable whatever it holds
 }  // namespace Detail
 
-/// The items of a list or a grid, and what the owner does with the cells that show them. Set the actions before the first `Show`.
+/// The items of a list or a grid, and the owner's actions for their cells. Set the actions before the first `Show`.
 template <class Item, class Cell>
 class ItemsView : public ListViewBase {
 public:
     using ItemAction = Action<const Item&, Cell&>;
 
-    /// Once for each cell, before it is first filled.
+    /// Runs once for each new cell, before it is filled.
     Action<Cell&> OnNew;
-    /// A click on a cell: what its `OnClick(Action<>)` reports, as icons and cards have it, else its first button.
+    /// Runs when the player clicks a cell. Icons and cards report that themselves; of other cells the first button counts.
     ItemAction OnClick;
 
-    /// New items, from the start.
-    void Show(Array<Item> items) { Take(std::move(items), false); }
-    /// New items at the same place, as after a claim.
-    void Update(Array<Item> items) { Take(std::move(items), true); }
+    /// Shows new items from the start.
+    void Show(Array<Item> items) { SetItems(std::move(items), /*keepsPlace=*/false); }
+    /// Shows new items and keeps the scroll position, as after a claim.
+    void Update(Array<Item> items) { SetItems(std::move(items), /*keepsPlace=*/true); }
     const Array<Item>& Items() const { return _items; }
 
 protected:
@@ -74,7 +74,10 @@ protected:
         OnNew(cell);
         if (!OnClick) return;
         Action<> click {this, [this, cell = Handle<Cell>(cell), indexNow] {
-            if (int index = indexNow(); index < ItemCount()) OnClick(Item(_items[index]), *cell);  // a copy: the action may show others
+            const int index = indexNow();
+            if (index >= ItemCount()) return;
+            const Item item = _items[index];  // a copy: the action may show others
+            OnClick(item, *cell);
         }};
         if constexpr (requires { cell.OnClick(click); }) {
             cell.OnClick(click);
@@ -84,14 +87,14 @@ protected:
     }
 
 private:
-    void Take(Array<Item> items, bool keepsPlace) {
+    void SetItems(Array<Item> items, bool keepsPlace) {
         const bool hasMoved = HasMoved(items);
         _items = std::move(items);
         Reload(_items.IsEmpty(), keepsPlace);
         if (hasMoved) EndPressRun(_scroller->Object());
     }
 
-    /// Whether another item now lies where one was. The same one may have a new record, and more may have come behind them.
+    /// True if another item now lies where one was. A new record of the same item does not count, nor do new items at the end.
     bool HasMoved(const Array<Item>& items) const {
         if constexpr (Detail::kIsComparable<Item>) {
             const auto [now, before] = std::ranges::mismatch(items, _items);

@@ -4,18 +4,18 @@
 
 namespace game {
 
-/// A list of any length, an item a line. Only the cells that can be seen exist, and they serve again.
+/// A list of any length, with one item in a line. Only the visible cells exist, and scrolling uses them again.
 ///
 ///     ListView<Row<QuestSetting>, QuestObj> _list;
 ///
 ///     _list.Init(_scroller, _cellTemplate, {this, [this](const Row<QuestSetting>& quest, QuestObj& cell) { cell.SetData(quest); }});
 ///     _list.Show(quests);
 ///
-/// `Cell` derives from `ListCell`. Its layout gives its height, and `stretch="width"`.
+/// `Cell` derives from `ListCell`. Its layout sets its height and `stretch="width"`.
 template <class Item, class Cell>
 class ListView final : public ItemsView<Item, Cell> {
 public:
-    /// For cells of different heights, or widths in a horizontal list.
+    /// Gives each cell its own height, or width in a horizontal list.
     Func<float(const Item&)> SizeOf;
 
     void Init(const Handle<ScrollList>& scroller, const Handle<Cell>& cellTemplate, Action<const Item&, Cell&> fill) {
@@ -23,7 +23,7 @@ public:
         this->_fill = std::move(fill);
         this->Attach(scroller);
     }
-    /// Empty while the item is not to be seen.
+    /// Empty if the item is not on the screen.
     Handle<Cell> CellOf(int index) const { return this->_scroller->CellOnScreen(index).template As<Cell>(); }
 
 private:
@@ -33,7 +33,8 @@ private:
 
     Handle<ListCell> CellAt(ScrollList& list, int index) override {
         Handle<Cell> cell = list.Take(this->_template);
-        if (!std::exchange(cell->Initialised, true)) this->Prepare(*cell, [cell] { return cell->DataIndex(); });
+        const bool isNew = !std::exchange(cell->Initialised, true);
+        if (isNew) this->Prepare(*cell, [cell] { return cell->DataIndex(); });
         this->_fill(this->_items[index], *cell);
         return cell;
     }

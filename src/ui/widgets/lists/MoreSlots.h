@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// Some places in a row for icons. When they do not suffice, the last one is a button that leads to all.
+/// Some places in a row for icons. If there are more items, the last place is a button that leads to all.
 ///
 ///     _heroes.Fill(bossXml->RecommendHeros, _places, _heroTemplate, _moreBtn, [](uint32_t hero, HeroObj& icon) { ... });
 template <class T>
 class MoreSlots {
 public:
-    /// The button stands in the row that the icons come into.
+    /// The icons are added to the row that holds the button.
     template <class Item>
     void Fill(const Array<Item>& items, uint32_t places, const Handle<T>& slotTemplate, const Handle<Button>& moreBtn, auto&& fill) {
         const bool hasMore = items.Count() > places;

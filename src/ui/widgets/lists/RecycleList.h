@@ -5,17 +5,17 @@
 
 namespace game {
 
-/// The cells of a short list that is rebuilt in place: they serve again in their order, and only a shortfall makes new ones. For what
-/// scrolls far, take `ListView` or `GridView`.
+/// The cells of a short list. A rebuild uses the old cells again, in their order, and makes new ones only if they are too few. For long
+/// lists, take `ListView` or `GridView`.
 ///
 ///     _rewards.Fill(results, _iconTemplate, _row, [](const Ref<ShowGetResult>& result, SuperIcon& icon) { icon.SetData(result); });
 template <class T>
 class RecycleList {
 public:
-    /// Those in use, in the order in which they were taken.
+    /// The cells in use, in the order in which they were taken.
     const Array<Handle<T>>& Cells() const { return _cells; }
 
-    /// A whole rebuild: a shown cell for each item, and no others.
+    /// Shows a cell for each item, and destroys the others.
     void Fill(const auto& items, const Handle<T>& cellTemplate, const Handle<SceneObject>& root, auto&& fill) {
         InitRecycle();
         for (const auto& item : items) {
@@ -31,11 +31,11 @@ public:
         CleanRecycle();
     }
 
-    // A rebuild in its three steps.
+    // The three steps of a rebuild.
 
     /// All cells become spare ones.
     void InitRecycle() { _recycles.AddRange(std::exchange(_cells, {})); }
-    /// The caller shows and fills it.
+    /// A spare cell, or a new one. The caller shows and fills it.
     Handle<T> GetOrAddCell(const Handle<T>& cellTemplate, const Handle<SceneObject>& root) {
         Handle<T> cell;
         if (!_recycles.IsEmpty()) {

@@ -15,12 +15,12 @@ static Asset<T> FirstOf(const Array<Asset<T>>& assets) {
 
 template <class T>
 void AssetSlot<T>::Request(const Text& path, Action<const Asset<T>&> place, Action<> end) {
-    Begin(path, false, {this, [place](const Array<Asset<T>>& assets) { place(FirstOf(assets)); }}, std::move(end));
+    Begin(path, /*all=*/false, {this, [place](const Array<Asset<T>>& assets) { place(FirstOf(assets)); }}, std::move(end));
 }
 
 template <class T>
 void AssetSlot<T>::RequestAll(const Text& path, Action<const Array<Asset<T>>&> place, Action<> end) {
-    Begin(path, true, std::move(place), std::move(end));
+    Begin(path, /*all=*/true, std::move(place), std::move(end));
 }
 
 template <class T>
@@ -52,7 +52,7 @@ Routine AssetSlot<T>::Load(Text path, bool all, Action<const Array<Asset<T>>&> p
     const uint32_t request = _newest;
     auto load = all ? AssetLoader::LoadAllAsync<T>(path) : AssetLoader::LoadAsync<T>(path);
     _isLoading = true;
-    // Also for what happens to be in memory, so that callers always meet the same order.
+    // It waits even if the asset is in memory, so that callers always meet the same order.
     co_await NextFrame {};
     co_await load;
 

@@ -19,7 +19,9 @@ void AlertEquipNumberWnd::SetData() {
     int arms = 0, accessories = 0, amulets = 0;
     for (const Ref<EquipData>& piece : owned) {
         Row<EquipSetting> xml = Tables().Equip.Find(piece->EquipId);
-        if (xml) ++(xml->Kind == EquipKind::Accessory ? accessories : xml->Kind == EquipKind::Amulet ? amulets : arms);
+        if (!xml) continue;
+        int& count = xml->Kind == EquipKind::Accessory ? accessories : xml->Kind == EquipKind::Amulet ? amulets : arms;
+        ++count;
     }
     _totalNum->text = Format("{0}/{1}", owned.Count(), GetParameter<uint32_t>(ParameterDefine::Equip_MaxGetAmount));
     _allAmrs->text = Format("{0}", arms);

@@ -7,7 +7,7 @@ namespace game {
 class HeroObj;
 struct HeroSetting;
 
-/// A short card of a hero whom the player need not own.
+/// A short card about a hero, also one that the player does not own.
 class HeroTipWnd final : public Window {
     COMPONENT(HeroTipWnd)
 

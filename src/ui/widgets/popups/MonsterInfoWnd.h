@@ -8,7 +8,6 @@ class MonsterObj;
 struct MonsterGroupSetting;
 struct MonsterSetting;
 
-/// Tells what an enemy is.
 class MonsterInfoWnd final : public Window {
     COMPONENT(MonsterInfoWnd)
 

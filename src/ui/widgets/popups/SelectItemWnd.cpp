@@ -25,7 +25,8 @@ void SelectItemWnd::SetData(const Text& title, const Text& message, const Array<
 }
 
 void SelectItemWnd::ClickItem(ItemObj& obj) {
-    obj.Data ? Answer(obj.Data) : Close();
+    if (!obj.Data) return Close();
+    Answer(obj.Data);
 }
 
 }  // namespace game

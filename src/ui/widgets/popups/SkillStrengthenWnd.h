@@ -6,18 +6,18 @@ namespace game {
 
 class SelectAmountObj;
 
-/// The base of the pop-ups that raise a skill, and only tell about one that cannot be raised. Their opener asks the server, and leads to
-/// the neighbouring skills.
+/// The base of the pop-ups that raise a skill, or only tell about one that cannot be raised. Their opener sends the request, and changes to
+/// the skills beside it.
 class SkillStrengthenWnd : public Window {
     COMPONENT(SkillStrengthenWnd)
 
 public:
     Action<int32_t> onSure;
     Action<> onClickLeft, onClickRight;
-    /// The skill is to be set anew.
+    /// Runs when the opener should set the skill anew.
     Action<> onOutdated;
 
-    /// That it was raised, for two seconds.
+    /// Shows for two seconds that the skill was raised.
     void ShowEffect(bool levelUp);
 
 protected:
@@ -29,9 +29,9 @@ protected:
     void OnOutdated() override { onOutdated(); }
     void ShowArea(bool canRaise);
     int32_t Amount() const { return _amount; }
-    /// The amount stays as far as it can.
+    /// Sets the highest amount. The chosen one stays if it can.
     void LimitAmount(int32_t most);
-    /// The player has chosen another.
+    /// The player has chosen another amount.
     virtual void OnAmountChanged() {}
 
 private:

@@ -53,7 +53,7 @@ void PlayerLevelUp::ShowNumbers(const LevelInfo& info) {
 
 void PlayerLevelUp::LevelTweenEnd(Tween&) {
     _levelUpInfoWnd->Show();
-    RestPresses();  // who taps on would not see the numbers
+    RestPresses();  // a player who taps on would not see the numbers
     _started = true;
 }
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The player's new level: a banner slides in, then a panel compares level and stamina. Only then does a tap close it.
+/// Shows the player's new level: a banner slides in, then a panel compares level and stamina. A tap closes it only after that.
 class PlayerLevelUp final : public Window {
     COMPONENT(PlayerLevelUp)
 
@@ -15,10 +15,10 @@ public:
     };
 
     static const WindowSetup Setup;
-    /// At once, from the template that the caller holds: `_playerLevelUp="@Assets/Bundles/GUI/Common/PlayerLevelUp"`.
+    /// Opens at once, from the template that the caller holds: `_playerLevelUp="@Assets/Bundles/GUI/Common/PlayerLevelUp"`.
     static Handle<PlayerLevelUp> Create(const Handle<PlayerLevelUp>& pattern, std::optional<LevelInfo> levelUpInfo, Action<> closeAction);
     void SetData(std::optional<LevelInfo> levelUpInfo, Action<> closeAction);
-    /// At any time; only the first call counts. The close action runs while the pop-up still stands.
+    /// Closes at any time; only the first call counts. The close action runs while the pop-up is still open.
     void Close();
     void CloseWnd() override { ClickEnterBtn(); }
 

@@ -82,7 +82,8 @@ void UnlockSystemWnd::OnCreated() {
 
 void UnlockSystemWnd::SetData(const Array<WndOpenType>& showTypes) {
     _showTypes = showTypes;
-    _showTypes.IsEmpty() ? Close() : ShowEntry();
+    if (_showTypes.IsEmpty()) return Close();
+    ShowEntry();
 }
 
 void UnlockSystemWnd::ShowEntry() {
@@ -98,7 +99,8 @@ void UnlockSystemWnd::SetText(WndOpenType type) {
 }
 
 void UnlockSystemWnd::BtnClic() {
-    if (++_rnuIndex < _showTypes.Count()) return ShowEntry();
+    ++_rnuIndex;
+    if (_rnuIndex < _showTypes.Count()) return ShowEntry();
     Doors::MainBarLocks();
     Close();
 }

@@ -14,19 +14,20 @@ class UnlockSystemWnd final : public Window {
     COMPONENT(UnlockSystemWnd)
 
 public:
-    /// For the player as they are now. A feature without a row is locked.
+    // A feature without a row is locked.
     static bool IsWndOpen(WndOpenType wndOpenType);
     static bool IsWndOpen(int32_t playerLv, WndOpenType wndOpenType);
-    /// A line for each thing that would open it; empty if it is open to all.
+    /// The conditions of a feature, each on a line. Empty if there is none.
     static Text ConditionsOf(WndOpenType wndOpenType);
-    /// Tells the player what would open it.
+    // Tell the player what a locked feature needs.
     static void LockBtnClickInfo(WndOpenType wndOpenType);
     static void LockBtnClickInfo(StageDegreeType stageDegreeType);
-    /// What a result has just opened, in the order of the announcements. `firstClearStageId` is 0 unless it was the stage's first clear.
+    /// The features that a result has just opened, in the order of the announcements. `firstClearStageId` is 0 unless it was the stage's
+    /// first clear.
     static Array<WndOpenType> GetShowOpenDatas(uint32_t firstClearStageId, int32_t oldLv, int32_t newLv);
 
     static const WindowSetup Setup;
-    /// At once, from the template that the caller holds: `_unlockSystemWnd="@Assets/Bundles/GUI/Common/UnlockSystemWnd"`.
+    /// Opens at once, from the template that the caller holds: `_unlockSystemWnd="@Assets/Bundles/GUI/Common/UnlockSystemWnd"`.
     static void Create(const Handle<UnlockSystemWnd>& pattern, const Array<WndOpenType>& showTypes, Action<> closeAction = {});
     void SetData(const Array<WndOpenType>& showTypes);
 

@@ -7,7 +7,7 @@ namespace game {
 
 class SuperIcon;
 
-/// Presents a single reward. A tap closes it, but not in its first moments.
+/// Presents a single reward. A tap closes it once `_waitPlayTime` has passed.
 class AwardOneGet final : public Window {
     COMPONENT(AwardOneGet)
 
@@ -15,7 +15,7 @@ public:
     static const WindowSetup Setup;
     /// `showSP` adds the special effect.
     static void Create(const Ref<ShowGetResult>& showData, bool showSP = false, Action<> endBack = {});
-    /// At once, for a caller that holds the template.
+    /// Opens at once, from the template that the caller holds.
     static Handle<AwardOneGet> Create(const Handle<AwardOneGet>& pattern, const Ref<ShowGetResult>& showData);
     void SetData(const Ref<ShowGetResult>& show, bool showSP);
 

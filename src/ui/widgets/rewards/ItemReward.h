@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// An item as icons and reward windows take it.
+/// An item as a reward for icons and reward windows.
 inline Ref<ShowGetResult> ItemReward(uint32_t itemId, uint32_t amount) {
     return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = itemId, .ShowAmount = amount});
 }

@@ -49,7 +49,7 @@ Text ListName(ShowGetType type, uint32_t id, uint32_t amount) {
     return showsAmount ? WithAmount(RewardName(type, id), amount) : RewardName(type, id);
 }
 
-/// Empty for an item that stays.
+/// Empty for an item that does not expire.
 Text LimitTimeText(Row<ItemSetting> item, DateTime holdStartTime) {
     if (!item || (item->HoldTime == 0 && item->ExpireTime.Ticks == 0)) return "";
     return holdStartTime.Ticks == 0 ? TimeLimitText(*item) : GameTimeText(ItemEnd(*item, holdStartTime));
@@ -86,7 +86,7 @@ void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& show
     _title->text = GetString(heading.Title);
     _common->text = GetString(heading.Common);
     _achievemtGetTag->Show(showAchievementGet);
-    RebuildLayout(this);  // the list has the room that it leaves
+    RebuildLayout(this);  // the tag takes room from the list
 
     Array<ShowMutiGetResult> entries;
     for (const Ref<ShowGetResult>& each : showDatas) {

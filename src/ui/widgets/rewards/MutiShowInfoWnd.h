@@ -18,14 +18,14 @@ public:
     using Results = Array<Ref<ShowGetResult>>;
     using Proficiencies = Array<Ref<ExploreShowAddProficiencyResult>>;
 
-    /// Obtained; or still to be had: all of them, one at random, one by choice.
+    /// Whether the rewards are obtained already, or the player will get all of them, one at random, or one by choice.
     enum class CommonShowType : int32_t {
         已取得顯示,
         未取得顯示_全部取得以下物品,
         未取得物品_隨機取得以下物品,
         未取得物品_選擇取得以下物品
     };
-    /// `ShowGetType`, and the sticker that a quest brings.
+    /// `ShowGetType` with the same numbers, and the sticker that a quest brings.
     enum class ShowMutiGetType : int32_t {
         Item,
         Equip,
@@ -48,6 +48,7 @@ public:
     };
 
     static const WindowSetup Setup;
+    // With `showGet` the rewards are obtained already; `showAchievementGet` marks a new title.
     static void Create(bool showGet, const Results& showDatas, bool showAchievementGet = false, Action<> endBack = {});
     static void Create(bool showGet, const Results& showDatas, bool showAchievementGet, const Array<uint32_t>& getGuildStickers,
                        Action<> endBack);
@@ -56,7 +57,7 @@ public:
     static void CreateForExplore(bool showGet, const Results& showDatas, const Proficiencies& showProficiencyAddResult);
     void SetData(CommonShowType commonShowType, const Results& showDatas, const Proficiencies& showProficiencyAddResult,
                  bool showAchievementGet, const Array<uint32_t>& getGuildStickers);
-    /// Says so when gear among the results has gone to the gift box.
+    /// Tells the player if gear has gone to the gift box.
     static void TellOfGiftBox(const Results& results);
 
 private:

@@ -9,8 +9,8 @@
 namespace game {
 
 void ShowRresultToShow::ShowWndWithCheckOne(const Array<Ref<ShowGetResult>>& showResult, Action<> endBack) {
-    if (showResult.Count() == 1) return AwardOneGet::Create(showResult[0], false, endBack);
-    MutiShowInfoWnd::Create(true, showResult, false, endBack);
+    if (showResult.Count() == 1) return AwardOneGet::Create(showResult[0], /*showSP=*/false, endBack);
+    MutiShowInfoWnd::Create(/*showGet=*/true, showResult, /*showAchievementGet=*/false, endBack);
 }
 
 void ShowRresultToShow::ShowWndWithCheckOneForQuest(const Ref<M2C_GetQuestReward>& protocol, Action<> endBack) {
@@ -24,7 +24,7 @@ void ShowRresultToShow::ShowWndWithCheckOneForQuest(const Ref<M2C_GetQuestReward
     }
     if (protocol->ShowResult.IsEmpty() && !achievement) return endBack();
     if (!achievement && stickers.IsEmpty()) return ShowWndWithCheckOne(protocol->ShowResult, endBack);
-    MutiShowInfoWnd::Create(true, protocol->ShowResult, achievement, stickers, endBack);
+    MutiShowInfoWnd::Create(/*showGet=*/true, protocol->ShowResult, achievement, stickers, endBack);
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@ namespace game {
 /// Shows what a reply has granted: one reward by itself, any other number as a list.
 struct ShowRresultToShow {
     static void ShowWndWithCheckOne(const Array<Ref<ShowGetResult>>& showResult, Action<> endBack = {});
-    /// Also tells of the titles and stickers that the claimed quests bring. With nothing to show, the end runs at once.
+    /// Also tells of the titles and stickers that the claimed quests bring. Without a result or a title, `endBack` runs at once.
     static void ShowWndWithCheckOneForQuest(const Ref<M2C_GetQuestReward>& protocol, Action<> endBack = {});
 };
 

@@ -47,8 +47,10 @@ void ShowPack(const ShopSetting& pack) {
 }  // namespace
 
 void ShowTipInfo::ShowWnd(AnyRow xml, bool showCount) {
-    if (auto item = xml.As<ItemSetting>())
-        return item->CanOpenTreasure() ? Doors::TreasureInfo(item) : Doors::ItemInfo(item, {}, showCount);
+    if (auto item = xml.As<ItemSetting>()) {
+        if (item->CanOpenTreasure()) return Doors::TreasureInfo(item);
+        return Doors::ItemInfo(item, {}, showCount);
+    }
     if (auto equip = xml.As<EquipSetting>())
         return Doors::EquipInfo(0, GetString(kStatsAtMaximum), {EquipExtensions::ToBattleEquip(equip, true)});
     if (auto group = xml.As<MonsterGroupSetting>()) return MonsterInfoWnd::Create(group);

@@ -7,7 +7,7 @@ namespace game {
 
 /// What a press on an icon leads to.
 struct ShowTipInfo {
-    /// Opens the window that tells about a row of this kind. `showCount`: for an item, also how many the player holds.
+    /// Opens the window with the information on a row. `showCount`: for an item, also how many the player holds.
     static void ShowWnd(AnyRow xml, bool showCount = true);
 };
 

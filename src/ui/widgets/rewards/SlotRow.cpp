@@ -9,7 +9,7 @@ namespace game {
 COMPONENT_FIELDS(SlotRow, _iconCount, _slotTemplate, _infoBtn)
 
 void SlotRow::OnCreated() {
-    _infoBtn->Click.Add({this, [this] { MutiShowInfoWnd::Create(false, _rewards); }});
+    _infoBtn->Click.Add({this, [this] { MutiShowInfoWnd::Create(/*showGet=*/false, _rewards); }});
 }
 
 void SlotRow::SetData(const Array<Ref<ShowGetResult>>& rewards, const Array<uint32_t>& eventBuffUpItems) {

@@ -12,14 +12,14 @@ namespace game {
 
 class SuperIcon;
 
-/// A row of `places` for rewards. When they do not suffice, the last one is a button that lists all.
+/// A row of `places` for rewards. If there are more, the last place is a button that lists all.
 ///
 ///     <SlotRow name="_drops" places="5"/>          _drops->SetData(SuperIcon::CreateData(stage->DropItems));
 class SlotRow final : public Component {
     COMPONENT(SlotRow)
 
 public:
-    /// The items that an event raises get its mark.
+    /// `eventBuffUpItems` get the mark of an event.
     void SetData(const Array<Ref<ShowGetResult>>& rewards, const Array<uint32_t>& eventBuffUpItems = Empty);
 
 protected:

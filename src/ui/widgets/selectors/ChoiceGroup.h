@@ -18,15 +18,15 @@ private:
     Handle<SceneObject> _selectObj;
 };
 
-/// What becomes of a set when its last member is pressed.
+/// What happens when the last member of a set is switched off.
 enum class Emptied : uint8_t { BackToAll, KeepsLast, StaysEmpty };
 
-/// How presses change a choice: one value, or with `All` a set of bits.
+/// How presses change a choice. It is one value, or with `All` a set of bits.
 struct ChoiceRule {
     int64_t All = 0;
     Emptied WhenEmptied = Emptied::BackToAll;
 
-    /// From "all", a press chooses that one alone.
+    /// While all are chosen, a press chooses that one alone.
     int64_t AfterPress(int64_t value, int64_t pressed) const;
     /// While all are chosen, only the button for all is marked, if there is one.
     bool IsMarked(int64_t value, int64_t button, bool hasAllButton) const;
@@ -36,17 +36,16 @@ constexpr ChoiceRule AnyOf(auto all, Emptied whenEmptied = Emptied::BackToAll) {
     return {static_cast<int64_t>(all), whenEmptied};
 }
 
-/// A row of buttons over one value, or over a set of flags.
+/// A row of buttons that choose one value, or a set of flags.
 ///
 ///     _order.Init(_orderRow, {true, false});                                  // <Choices name="_orderRow"><Choice .../>...
 ///     _ranks.Init(_rankRow, {Rank::All, Rank::R, Rank::SR}, AnyOf(Rank::All));
 template <class E>
 class ChoiceGroup final : public Node {
 public:
-    /// After each press.
     Action<E> OnChange;
 
-    /// Once, with a value for each button below `row`, in their order.
+    /// Call it once, with a value for each button below `row`, in their order.
     void Init(const Handle<SceneObject>& row, Array<E> values, ChoiceRule rule = {}) {
         _buttons = row->AllBelow<ChoiceButton>(true);
         if (_buttons.Count() != values.Count())

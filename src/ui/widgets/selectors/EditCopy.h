@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The base of the pop-ups for sort and filter. They edit a copy: `_sureBtn` answers with it, `_resetBtn`, if the layout has one, puts it
-/// back, and closing changes nothing.
+/// The base of the pop-ups for sort and filter. They edit a copy: `_sureBtn` answers with it, `_resetBtn`, if the layout has one, sets the
+/// defaults, and closing changes nothing.
 ///
 ///     void GiftBoxSortWnd::SetData(const GiftSort& sort) {
 ///         Bind(_kinds, &GiftSort::Kinds, {Kind::All, Kind::Item, Kind::Equip}, AnyOf(Kind::All));
@@ -20,10 +20,11 @@ protected:
     /// Lets the choices below `row` edit this field.
     template <class E>
     void Bind(const Handle<SceneObject>& row, E State::* field, std::type_identity_t<Array<E>> values, ChoiceRule rule = {}) {
-        AddGroup<E>(row, std::move(values), rule, [field](const State& state) { return state.*field; },
-                    [field](State& state, E value) { state.*field = value; });
+        auto read = [field](const State& state) { return state.*field; };
+        auto write = [field](State& state, E value) { state.*field = value; };
+        AddGroup<E>(row, std::move(values), rule, read, write);
     }
-    /// The same for a set that is kept as a switch for each member. The row's first choice stands for all of them.
+    /// Lets the choices below `row` edit a set of switches. The first choice stands for all of them.
     void BindSwitches(const Handle<SceneObject>& row, Array<bool State::*> switches, Emptied whenEmptied = Emptied::BackToAll) {
         const uint32_t all = (1u << switches.Count()) - 1;
         Array<uint32_t> values {all};
@@ -38,7 +39,7 @@ protected:
         };
         AddGroup<uint32_t>(row, std::move(values), AnyOf(all, whenEmptied), read, write);
     }
-    /// Takes this as the copy, and shows it.
+    /// Makes `state` the copy and shows it.
     void Edit(State state) {
         _copy = std::move(state);
         for (const auto& show : _showGroups) show(_copy);
@@ -46,9 +47,9 @@ protected:
     }
     const State& Copy() const { return _copy; }
 
-    /// For what follows the copy beside the choices.
+    /// Runs after each change, for what else depends on the copy.
     virtual void OnEdited() {}
-    /// What the reset button leads to.
+    /// The state that the reset button sets.
     virtual State Defaults() const { return {}; }
 
     void OnPlaced() override {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Lists the numbers from 1 on, like the days of a month, and chooses the first. A list of that length stays as it is.
+/// Offers the numbers from 1 to `count`, like the days of a month, and chooses the first. A list of this length stays as it is.
 inline void OfferNumbers(DropDown& dropDown, uint32_t count) {
     if (dropDown.options.Count() == count) return;
     dropDown.options.Clear();

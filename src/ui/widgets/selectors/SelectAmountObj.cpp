@@ -14,7 +14,7 @@ void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func
     _maxAmount = maxAmount;
     _getNowNum = std::move(getNowNum);
     _setAndCheck = std::move(setAndCheck);
-    SetSliderRange();  // before anybody listens: the slider does not stand at the amount yet
+    SetSliderRange();  // before anybody listens, since the slider does not have the owner's number yet
     if (_inputAmount) _inputAmount->Changed.Add({this, &SelectAmountObj::InputChange});
     _amountSlider->Changed.Add({this, &SelectAmountObj::SliderChange});
     if (_maxBtn) _maxBtn->Click.Add({this, [this] { Propose(_maxAmount); }});
@@ -26,7 +26,7 @@ void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func
 
 void SelectAmountObj::ReSetObj(int32_t maxNum) {
     _maxAmount = maxNum;
-    // Else a narrower range would push the old number onto an owner that has begun anew.
+    // Else a narrower range would report a change of the old number to an owner that has begun anew.
     _amountSlider->SetSilently(static_cast<float>(_getNowNum()));
     SetSliderRange();
     if (_maxAmount <= _minAmount) _amountSlider->SetValue(static_cast<float>(_minAmount));
@@ -53,15 +53,19 @@ bool SelectAmountObj::Propose(int32_t amount) {
 void SelectAmountObj::InputChange(const Text& text) {
     if (uint32_t typed = 0; TryParse(text, typed)) {
         const auto amount = static_cast<int32_t>(std::min<int64_t>(std::max<int64_t>(typed, _minAmount), _maxAmount));
-        if (amount != _getNowNum()) return void(Propose(amount));
+        if (amount != _getNowNum()) {
+            Propose(amount);
+            return;
+        }
     }
     _inputAmount->SetSilently(Format("{0}", _getNowNum()));
-    if (text.IsEmpty()) _inputAmount->SelectAll();  // or the next digit would stand before the old amount
+    if (text.IsEmpty()) _inputAmount->SelectAll();  // so that the next digit replaces the old amount
 }
 
 void SelectAmountObj::SliderChange(float value) {
+    if (value == static_cast<float>(_getNowNum())) return;
     // A float rounds the largest maximums up.
-    if (value != static_cast<float>(_getNowNum())) Propose(static_cast<int32_t>(std::min<double>(value, std::max(_maxAmount, 0))));
+    Propose(static_cast<int32_t>(std::min<double>(value, std::max(_maxAmount, 0))));
 }
 
 void SelectAmountObj::ValueSubAdd(int32_t changeValue) {

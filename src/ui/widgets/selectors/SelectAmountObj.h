@@ -11,8 +11,9 @@ class SelectAmountObj final : public Component {
     COMPONENT(SelectAmountObj)
 
 public:
-    /// Once. `setAndCheck` stores a number and gives true, or refuses it.
+    /// Call it once. `setAndCheck` stores a number and returns true, or refuses it.
     void InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func<bool(int32_t)> setAndCheck);
+    /// Sets a new maximum and shows the owner's number.
     void ReSetObj(int32_t maxNum);
     int32_t MaxAmount() const { return _maxAmount; }
     /// For further buttons of a layout: `<on event="Click" target="_selectAmountObj" call="ValueSubAdd" int="10"/>`.
@@ -26,7 +27,7 @@ private:
     Handle<Slider> _amountSlider;
     Handle<SceneObject> _subBtn, _addBtn;
     OptionalHandle<Button> _minBtn, _maxBtn;
-    int32_t _minAmount = 1;  // 0 where nothing is a choice too
+    int32_t _minAmount = 1;  // 0 if the player may also choose nothing
     bool _addSubtractBtnDownLock = false;
     Func<int32_t()> _getNowNum;
     Func<bool(int32_t)> _setAndCheck;

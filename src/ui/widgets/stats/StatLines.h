@@ -18,14 +18,14 @@ struct StatValue {
     Text ToText() const;
 };
 
-/// What a list of stats says. Each line is left out when it has nothing to tell; titles are ids of texts.
+/// The lines of a list of stats. A line that has nothing to tell is left out; titles are ids of texts.
 ///
 ///     _stats->SetData(StatList().Total(kHp, equip.InitialHP()).Total(kCrit, equip.Crit(), equip.CritEnchant()));
 class StatList {
 public:
     struct Line {
         Text Title = "", What = "", Old = "", Value = "", Bonus = "";
-        bool Rises = false;  // marked where there is no old value to compare with
+        bool Rises = false;  // shows a mark, unless there is an old value
 
         bool operator==(const Line&) const = default;
     };
@@ -35,13 +35,13 @@ public:
     StatList& Total(uint32_t title, const StatValue& value, const StatValue& bonus = 0);
     /// "Level  10 > 11", unless both are the same.
     StatList& Change(uint32_t title, const StatValue& before, const StatValue& after);
-    /// The same, also when they are.
+    /// Like `Change`, but also if both are the same.
     StatList& Compare(uint32_t title, const StatValue& before, const StatValue& after);
     /// "Bonus  HP +2.00%"
     StatList& Gain(uint32_t title, uint32_t what, const StatValue& gain, Gains shown = Gains::NotZero);
     /// "New skill  Flame Arc"
     StatList& Word(uint32_t title, const Text& word);
-    /// Whatever it says.
+    /// Adds any line, even an empty one.
     StatList& Add(Line line) {
         _lines.Add(std::move(line));
         return *this;
@@ -65,7 +65,7 @@ private:
     Handle<SceneObject> _arrow, _rise;
 };
 
-/// Draws a `StatList`, as high as it needs in a column.
+/// Shows a `StatList`. In a column it takes the height that it needs.
 class StatLines final : public Component {
     COMPONENT(StatLines)
 

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// A heading that shows or hides what stands below it. In a column, the others make room.
+/// A heading that shows or hides the part below it. In a column, the others make room.
 class FoldGroup final : public Component {
     COMPONENT(FoldGroup)
 
 public:
-    /// With the new state: the time to make or drop the children of `Body`.
+    /// Raised with the new state. Make or drop the children of `Body` then.
     Event<bool> Changed;
 
     bool IsOpen() const { return _body->IsShown(); }

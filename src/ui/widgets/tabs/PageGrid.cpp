@@ -41,8 +41,9 @@ bool PageBox::SetIndex(int32_t tarIndex) {
 
 bool PageBox::Step(int32_t by) {
     const int32_t target = _selectIndex + by;
-    if (IsSycle && target < 0) return SetIndex(Count() - 1);
-    return SetIndex(IsSycle && target >= Count() ? 0 : target);
+    if (!IsSycle) return SetIndex(target);
+    if (target < 0) return SetIndex(Count() - 1);
+    return SetIndex(target < Count() ? target : 0);
 }
 
 void PageBox::ClickBox(int32_t index) {

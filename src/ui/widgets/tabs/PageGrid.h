@@ -5,22 +5,22 @@
 
 namespace game {
 
-/// A dot for each page, with that of the current one marked. Moving the mark never calls the owner.
+/// A dot for each page; the one of the current page is marked. Setting the page from code never calls the owner.
 class PageBox : public Component {
     COMPONENT(PageBox)
 
 public:
-    /// Asked when another dot is clicked: it turns to that page, or refuses.
+    /// Runs when another dot is clicked: turns to that page and returns true, or refuses.
     using IndexChangeCall = Func<bool(int32_t)>;
 
-    /// Next and last go around the ends.
+    /// The last page is followed by the first.
     bool IsSycle = true;
 
     int32_t SelectIndex() const { return _selectIndex; }
     int32_t Count() const { return static_cast<int32_t>(_boxs.Count()); }
     /// When the current page is gone, no dot is marked.
     void ResetCount(int32_t count);
-    // False when there is no such page.
+    // False if there is no such page. `SetLast` goes to the page before.
     bool SetIndex(int32_t tarIndex);
     bool SetNext() { return Step(1); }
     bool SetLast() { return Step(-1); }
@@ -43,14 +43,14 @@ private:
     void ClickBox(int32_t index);
 };
 
-/// Dots in a row of the owner's, from the template `@Assets/Bundles/GUI/Widgets/PageGrid`.
+/// Puts the dots into a row of the owner's. Its template is `@Assets/Bundles/GUI/Widgets/PageGrid`.
 class PageGrid final : public PageBox {
     COMPONENT(PageGrid)
 
 public:
     static Handle<PageGrid> InitDuplicate(const Handle<PageGrid>& pattern, const Handle<SceneObject>& tarLayout, int32_t count,
                                           IndexChangeCall indexChangeCall = {});
-    /// Whatever was in the row is destroyed.
+    /// Destroys whatever was in the row.
     void SetData(const Handle<SceneObject>& tarLayout, int32_t count, IndexChangeCall indexChangeCall);
 };
 

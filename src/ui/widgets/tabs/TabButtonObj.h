@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// What both kinds of tab do. A tab knows nothing of its siblings: it reports clicks, and its owner selects it, mostly through a `TabSet`.
+/// The base of both kinds of tab. A tab knows nothing of its siblings: it reports clicks, and its owner selects it, mostly through a
+/// `TabSet`.
 class TabButton : public Component {
     COMPONENT(TabButton)
 
@@ -18,7 +19,7 @@ public:
         _key = std::move(key);
         Initialization({this, [this, callBack] { callBack(Key<T>()); }});
     }
-    /// Gives the tabs the values, in their order. Throws `IndexOutOfRange` when the tabs run out.
+    /// Gives each tab one of the values as its key, in their order. Throws `IndexOutOfRange` if there are too few tabs.
     template <class T, std::derived_from<TabButton> Tab>
     static void EnumInitialization(const Array<T>& enumTypes, const Array<Handle<Tab>>& tabs, std::type_identity_t<Action<T>> callback) {
         for (size_t i = 0; i < enumTypes.Count(); ++i) tabs[i]->Initialization(enumTypes[i], callback);

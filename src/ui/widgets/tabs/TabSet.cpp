@@ -5,10 +5,12 @@ namespace game {
 COMPONENT_FIELDS(TabPage)
 
 void TabPage::SetShow(bool show) {
-    if (std::exchange(_isCurrent, show) && !show) OnLeft();
+    const bool wasCurrent = std::exchange(_isCurrent, show);
+    if (wasCurrent && !show) OnLeft();
     Show(show);
     if (!show) return;
-    if (!std::exchange(_isInit, true)) {
+    if (!_isInit) {
+        _isInit = true;
         RebuildLayout(this);  // so that its lists know their room
         Init();
     }

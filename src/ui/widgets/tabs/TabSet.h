@@ -11,9 +11,8 @@ class TabPage : public Component {
 public:
     /// Showing runs `Init` the first time, and `UpdatePage` each time.
     void SetShow(bool show);
-    /// Draws it anew.
     virtual void UpdatePage() {}
-    /// For the badge of its tab; asked before `Init` too.
+    /// Whether its tab has a badge. Also called before `Init`.
     virtual bool HaveTip() const { return false; }
 
     // For windows with one button that claims all of the shown page, or one line for its time.
@@ -23,6 +22,7 @@ public:
 
 protected:
     virtual void Init() {}
+    /// Runs when the page is hidden after it was shown.
     virtual void OnLeft() {}
 
 private:
@@ -46,22 +46,26 @@ public:
         Handle<TabPage> Page {};
     };
 
-    /// After each `Select`.
+    /// Runs after each `Select`.
     Action<E> OnShow;
-    /// Where set, a click only reports here. The owner calls `Select` when its reply has come, or never.
+    /// If it is set, a click only runs this. The owner then calls `Select`, for example after a reply, or never.
     Action<E> OnAsk;
 
-    /// Once, with the entries in the order of the buttons. Buttons beyond them are hidden.
+    /// Call it once, with the entries in the order of the buttons. Buttons beyond them are hidden.
     template <std::derived_from<TabButton> Tab>
     void Bind(const Array<Handle<Tab>>& buttons, const Array<Entry>& entries) {
+        const Action<E> click {this, [this](E key) {
+            if (OnAsk) return OnAsk(key);
+            Select(key);
+        }};
         for (size_t i = 0; i < entries.Count(); ++i) {
             _tabs.Add({entries[i], buttons[i]});
-            buttons[i]->Initialization(entries[i].Key, {this, [this](E key) { OnAsk ? OnAsk(key) : Select(key); }});
+            buttons[i]->Initialization(entries[i].Key, click);
         }
         for (size_t i = entries.Count(); i < buttons.Count(); ++i) buttons[i]->Hide();
     }
 
-    /// The first tab stands in for one that is not there.
+    /// Selects a tab, or the first shown one if it is hidden or missing.
     void Select(E key) {
         auto chosen = std::ranges::find_if(_tabs, [&](const Bound& tab) { return tab.Key == key && tab.IsThere(); });
         if (chosen == _tabs.end()) chosen = std::ranges::find_if(_tabs, &Bound::IsThere);
@@ -74,12 +78,12 @@ public:
         UpdateTips();
         if (_selected) OnShow(_selected->Key);
     }
-    /// `E {}` while none is.
+    /// `E {}` if none is selected.
     E Selected() const { return _selected ? _selected->Key : E {}; }
     /// Empty for a tab without a page.
     Handle<TabPage> Shown() const { return _selected ? _selected->Page : nullptr; }
 
-    /// Hides a tab, or brings it back.
+    /// Shows or hides a tab. If the selected one is hidden, another is selected.
     void SetAvailable(E key, bool available) {
         ButtonOf(key)->Show(available);
         if (_selected && !_selected->IsThere()) Select(key);
@@ -91,7 +95,7 @@ public:
             if (tab.Page) tab.Button->SetTip(tab.Page->HaveTip());
         }
     }
-    /// The shown page and all badges, after the data has changed.
+    /// Updates the shown page and all badges, after the data has changed.
     void Refresh() {
         if (Shown()) Shown()->UpdatePage();
         UpdateTips();

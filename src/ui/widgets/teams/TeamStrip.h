@@ -20,24 +20,24 @@ class TeamEquipObj;
 
 /// What one place of a team shows.
 struct TeamPlace {
-    /// What a hero has left of a former battle.
+    /// What a hero has left after an earlier battle.
     struct KeptState {
         int64_t Hp = 0;
         int32_t St = 0;
     };
 
-    /// With its gear counted in; null for an empty place.
+    /// Its values include the gear. Null for an empty place.
     Ref<BattleUnit> Unit;
     Ref<HeroData> Hero;
     std::array<Ref<EquipData>, 3> Equips;
     std::optional<KeptState> Kept;
-    /// Another player does not show who it is.
+    /// True if another player does not show who it is.
     bool IsHidden = false;
     bool IsBanned = false;
-    /// Of an event that multiplies what the hero's skills learn.
+    /// An event's factor for what the hero's skills learn.
     float ExpRatio = 1;
 
-    /// Empty for a hero whose levels are impossible.
+    /// Empty for null, or for a hero whose levels are impossible.
     static TeamPlace Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips = {});
     /// A hero and gear of the player, by their unique ids.
     static TeamPlace Own(const Guid& heroId, const std::array<Guid, 3>& equipIds);
@@ -58,7 +58,7 @@ private:
     OptionalHandle<HeroObj> _heroObj;
     OptionalHandle<HeroMediumObj> _heroMediumObj;
     OptionalHandle<HeroLargeObj> _heroLargeObj;
-    OptionalHandle<Label> _power;  // beside a card that does not tell it
+    OptionalHandle<Label> _power;  // for a card that does not show it
     Array<OptionalHandle<TeamEquipObj>> _equip;
     Handle<SceneObject> _hideObj, _banObj, _deadObj, _stateObj, _addObj;
     Handle<Image> _hp, _st;
@@ -78,10 +78,10 @@ class TeamStrip final : public Component {
     COMPONENT(TeamStrip)
 
 public:
-    /// Gets the position, from 1, also of an empty place. It counts from the next `SetData` on.
+    /// Runs with the position, from 1, of the pressed place, even if that is empty. Set it before `SetData`.
     Action<int32_t> OnClick;
 
-    /// For each position what `placeOf` makes of the first member that has it.
+    /// For each position the place that `placeOf` makes of the first member there; empty without one.
     Array<TeamPlace> Places(const auto& members, auto placeOf) const {
         Array<TeamPlace> places = Empty;
         for (int32_t position = 1; position <= _placeCount; ++position) {
@@ -90,14 +90,14 @@ public:
         }
         return places;
     }
-    /// Of the player's team in any mode.
+    /// The places of the player's own team, in any mode.
     Array<TeamPlace> OwnPlaces(const auto& members) const {
         return Places(members, [](const auto& m) { return TeamPlace::Own(m.HeroId, {m.EquipId1, m.EquipId2, m.EquipId3}); });
     }
 
-    /// The places that are left over are empty.
+    /// Missing places are shown as empty.
     void SetData(Array<TeamPlace> places);
-    /// Of all who are shown, the hidden ones too.
+    /// The power of all heroes, also of the hidden ones.
     int64_t BattlePower() const { return _battlePower; }
 
 private:

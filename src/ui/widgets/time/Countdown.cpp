@@ -57,7 +57,9 @@ void Countdown::Stop(const Handle<Label>& label) {
 }
 
 void Countdown::OnFrame() {
-    if (!_label || !Clock::HasPassed(_nextUpdateTime, Clock::Now()) || Draw()) return;
+    if (!_label || !Clock::HasPassed(_nextUpdateTime, Clock::Now())) return;
+    const bool isRunning = Draw();
+    if (isRunning) return;
     Enable(false);
     std::exchange(_ended, {})();
 }

@@ -16,32 +16,32 @@ struct CountdownStyle {
     uint32_t Seconds = kCountedSeconds;
     /// The words around the time, like `GetString(2037)`.
     Text Around = "{0}";
-    /// Shown from the end on, in place of a time of nothing.
+    /// Shown when the time is over, in place of a time of 0.
     std::optional<Text> Over {};
     float Every = 0.5f;
     /// Writes the time in place of `Form`, for a window that has texts of its own for the units.
     Text (*Words)(TimeSpan left) = nullptr;
 };
 
-/// A time that is left, in words; nothing less than zero.
+/// The time that is left, in words. A time below 0 counts as 0.
 Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 
-/// Whether it ends when nobody will see it. Then there is no time to count.
+/// True if the end is more than ten years away. Then no time is shown.
 bool IsForGood(DateTime endUtc);
 
-/// The clock of a span with all its hours: "25:05:00". Nothing less than zero; also for `CountdownStyle::Words`.
+/// The time as hours, minutes and seconds: "25:05:00". A time below 0 counts as 0. Also for `CountdownStyle::Words`.
 Text ClockText(TimeSpan left);
-/// The same with minutes and seconds only: "09:59", "75:00".
+/// The time as minutes and seconds: "09:59", "75:00".
 Text MinutesText(TimeSpan left);
 
-/// Keeps a label counting down to a moment of the server's time. It rests while the label is hidden.
+/// Shows in a label the time until a moment of the server's time. While the label is hidden, it rests, and `ended` waits.
 ///
 ///     Countdown::Start(_timeText, data->EndTime, {.Seconds = kUnderAMinute}, {this, &RaidWnd::Ended});
 class Countdown final : public Component {
     COMPONENT(Countdown)
 
 public:
-    /// In place of the label's earlier countdown. `ended` runs once, and never inside this call.
+    /// Replaces the label's earlier countdown. `ended` runs once, and never inside this call.
     static void Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style = {}, Action<> ended = {});
     /// The text stays.
     static void Stop(const Handle<Label>& label);
@@ -56,7 +56,7 @@ private:
     Action<> _ended;
     double _nextUpdateTime = 0;
 
-    /// False from the end on.
+    /// False when the time is over.
     bool Draw();
 };
 

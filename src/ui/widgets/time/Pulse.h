@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// For what is shown anew every so many seconds. A label with the time that is left needs only a `Countdown`.
+/// For what is updated every few seconds. For the time that is left, take a `Countdown`.
 ///
 ///     void CheckBpWnd::OnFrame() {
 ///         if (_pulse.Beats()) SetBP();
@@ -13,7 +13,7 @@ class Pulse {
 public:
     explicit Pulse(double seconds) : _seconds(seconds) {}
 
-    /// True at the first call, and then once every so many seconds.
+    /// True at the first call, and then once every `seconds`.
     bool Beats() {
         if (!Clock::HasPassed(_next, Clock::Now())) return false;
         _next = Clock::Now() + _seconds;

@@ -20,7 +20,7 @@ public:
         RECORD(ShowText)
     };
 
-    /// From the first text; the same ones go on. A single one stands still, and without any the line hides itself.
+    /// Starts with the first text, unless the texts are the same. A single one stands still, and without any the line hides itself.
     void SetData(Array<Text> shows);
 
 protected:
