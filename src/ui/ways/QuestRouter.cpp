@@ -40,7 +40,7 @@ namespace {
 
 constexpr uint32_t kNotUnlockedText = 18601, kEventClosedText = 21094;
 
-/// Opens a window; empty when the quest leads nowhere.
+/// Opens the window to which a quest leads; empty if it leads nowhere.
 using Way = std::function<void()>;
 
 void OpenHub() {
@@ -68,6 +68,7 @@ Way ToEventStages(uint32_t id) {
     return [event] { ArriveStageWnd::Create(event); };
 }
 
+/// Tells the player if the stage belongs to an event that is closed.
 Way ToStage(uint32_t stageId) {
     Row<StageSetting> stage = Tables().Stage.Find(stageId);
     Row<StageAreaSetting> area = stage ? Tables().StageArea.Find(stage->AreaStage) : nullptr;

@@ -36,7 +36,7 @@
 
 namespace game {
 
-// The openers of the ways back that are more than a window's `Create`. One that cannot reach its window opens the home window.
+// How windows open again after a battle or a detour, where `Create` alone is not enough.
 
 namespace {
 
@@ -56,7 +56,7 @@ bool IsLastOfItsDegree(Row<StageSetting> stage) {
     return last == stage;
 }
 
-/// With the opening of the next difficulty, where the battle has brought that about.
+/// Tells the map to show how the next difficulty opens, if the battle has brought that about.
 std::optional<OpenStageMapInfo> MapInfoOf(const BattleOutcome& outcome) {
     std::optional<OpenStageMapInfo> info = StageInfoOf(outcome);
     Row<StageSetting> stage = info ? Tables().Stage.Find(info->StageId) : nullptr;
@@ -160,7 +160,7 @@ void TempleWnd::OpenAfterBattle(uint32_t templeStageId) {
 }
 
 void PointDetailWnd::ReopenOverHome() {
-    // Only once the home window stands, or the back key would be that window's.
+    // After the home window has opened, or that would take the back key.
     MainWnd::Create([](Handle<MainWnd>) { Create(); });
 }
 
