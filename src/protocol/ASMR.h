@@ -11,10 +11,10 @@ struct M2C_LoadASMR : ProtocolBase {
     MESSAGE(M2C_LoadASMR)
 };
 
-/// Unlocks a set of a voice drama.
+/// Unlocks a voice drama.
 struct C2M_UnlockASMR : M2CBack<struct M2C_UnlockASMR> {
     uint32_t ASMRItemId = 0;
-    int32_t SetId = 0;
+    int32_t SetId = 0;  // 1 or 2, the way to pay
     MESSAGE(C2M_UnlockASMR, M2CBack)
 };
 

@@ -19,7 +19,7 @@ struct M2C_LoadAccountExtension : ProtocolBase {
     MESSAGE(M2C_LoadAccountExtension)
 };
 
-/// Equipment of these kinds is sold as soon as it is obtained.
+/// Chooses the equipment that is sold as soon as it is obtained.
 struct C2M_SetAutoEquipSellSet : M2CBack<struct M2C_SetAutoEquipSellSet> {
     protocol::EquipRare EquipRare {};
     protocol::EquipKind EquipKind {};
@@ -51,9 +51,9 @@ struct M2C_ChangeBirthday : ProtocolBase {
 };
 ENUM(M2C_ChangeBirthday::ResultType)
 
-/// Shows another title.
+/// Changes the title that the player wears for an achievement.
 struct C2M_ChangeDesignation : M2CBack<struct M2C_ChangeDesignation> {
-    uint32_t NewDesignationId = 0;
+    uint32_t NewDesignationId = 0;  // the quest that grants it
     MESSAGE(C2M_ChangeDesignation, M2CBack)
 };
 
@@ -97,7 +97,7 @@ struct M2C_LoadDesignation : ProtocolBase {
     MESSAGE(M2C_LoadDesignation)
 };
 
-/// Shows another title inside the guild.
+/// Changes the title that the player wears in the guild.
 struct C2M_SetGuildDesignation : M2CBack<struct M2C_SetGuildDesignation> {
     uint32_t DesignationId = 0;
     MESSAGE(C2M_SetGuildDesignation, M2CBack)
@@ -115,7 +115,7 @@ ENUM(M2C_SetGuildDesignation::ResultType)
 
 /// Takes one of the day's stamina gifts.
 struct C2M_GetDailyAP : M2CBack<struct M2C_GetDailyAP> {
-    int32_t flagIndex = 0;
+    int32_t flagIndex = 0;  // from 1
     MESSAGE(C2M_GetDailyAP, M2CBack)
 };
 
@@ -140,7 +140,7 @@ struct M2C_GetDailyAP : ProtocolBase {
 };
 ENUM(M2C_GetDailyAP::ResultType)
 
-/// Takes the award for a complete set.
+/// Takes a one-time reward that `C2M_SetSetAwardFlag` has unlocked.
 struct C2M_GetSetAward : M2CBack<struct M2C_GetSetAward> {
     uint32_t SettingId = 0;
     MESSAGE(C2M_GetSetAward, M2CBack)
@@ -194,9 +194,9 @@ ENUM(M2C_LoginDaysLoginGiftGet::ResultType)
 
 /// Loads a page of a past month's power ranking, or which months there are.
 struct C2M_PlayerHistoryRankingLoad : M2CBack<struct M2C_PlayerHistoryRankingLoad> {
-    bool LoadRecord = false;  // the list of months
+    bool LoadRecord = false;  // asks for the list of months instead of a page
     uint32_t LoadKey = 0;     // the month
-    int32_t LoadIndex = 0;    // the page
+    int32_t LoadIndex = 0;    // the page, from 0
     MESSAGE(C2M_PlayerHistoryRankingLoad, M2CBack)
 };
 
@@ -213,7 +213,6 @@ struct M2C_PlayerHistoryRankingLoad : ProtocolBase {
 };
 ENUM(M2C_PlayerHistoryRankingLoad::ResultType)
 
-/// Loads the power ranking.
 struct C2M_PlayerRankingLoad : M2CBack<struct M2C_PlayerRankingLoad> {
     bool SelfRankLoad = false;  // the rows around the player instead of the top
     MESSAGE(C2M_PlayerRankingLoad, M2CBack)
@@ -286,7 +285,6 @@ struct M2C_SetMainStickers : ProtocolBase {
 };
 ENUM(M2C_SetMainStickers::ResultType)
 
-/// Stores what the home screen shows.
 struct C2M_SetMainWndAniSet : M2CBack<struct M2C_SetMainWndAniSet> {
     Array<Ref<MainWndAniSetData>> AniSets;
     MESSAGE(C2M_SetMainWndAniSet, M2CBack)
@@ -302,7 +300,7 @@ struct M2C_SetMainWndAniSet : ProtocolBase {
 };
 ENUM(M2C_SetMainWndAniSet::ResultType)
 
-/// Reports that a set of the table is complete.
+/// Reports that the player has followed a link that brings a one-time reward.
 struct C2M_SetSetAwardFlag : M2CBack<struct M2C_SetSetAwardFlag> {
     uint32_t SettingId = 0;
     MESSAGE(C2M_SetSetAwardFlag, M2CBack)
@@ -317,7 +315,7 @@ struct M2C_SetSetAwardFlag : ProtocolBase {
 };
 ENUM(M2C_SetSetAwardFlag::ResultType)
 
-/// The account changed by itself.
+/// Sent whenever the account has changed without a request.
 struct M2C_UpdateAccount : ProtocolBase {
     Ref<protocol::AccountData> AccountData;
     MESSAGE(M2C_UpdateAccount)

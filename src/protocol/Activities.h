@@ -16,7 +16,7 @@ struct M2C_UpdateActivityAdd : ProtocolBase {
     MESSAGE(M2C_UpdateActivityAdd)
 };
 
-/// A dialog of an event was played.
+/// Records that the opening dialog of an event was played.
 struct C2M_ActivityDialogRecordAdd : M2CBack<struct M2C_ActivityDialogRecordAdd> {
     ActivityDialogRecordData::ActivityDialogType DialogType {};
     uint32_t SettingId = 0;

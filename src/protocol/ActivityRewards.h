@@ -7,7 +7,7 @@
 
 namespace protocol {
 
-/// Hands cards in.
+/// Pays for cards that the player's collection still lacks.
 struct C2M_ActivityRewardCollectCardGet : M2CBack<struct M2C_ActivityRewardCollectCardGet> {
     uint32_t ActivityId = 0;
     uint32_t CollectAmount = 0;
@@ -26,7 +26,7 @@ struct M2C_ActivityRewardCollectCardGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCollectCardGet::ResultType)
 
-/// Takes several rewards.
+/// Takes the rewards for these lines and numbers of lines.
 struct C2M_ActivityRewardCostBingoAllGet : M2CBack<struct M2C_ActivityRewardCostBingoAllGet> {
     uint32_t Id = 0;
     Array<uint32_t> LinkNos;
@@ -46,7 +46,7 @@ struct M2C_ActivityRewardCostBingoAllGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCostBingoAllGet::ResultType)
 
-/// Pays to open a field.
+/// Pays to draw a number.
 struct C2M_ActivityRewardCostBingoCost : M2CBack<struct M2C_ActivityRewardCostBingoCost> {
     uint32_t Id = 0;
     MESSAGE(C2M_ActivityRewardCostBingoCost, M2CBack)
@@ -56,8 +56,8 @@ struct M2C_ActivityRewardCostBingoCost : ProtocolBase {
     enum class ResultType : uint8_t { Success, Load_Db_Fail, Account_Not_Find, DataError, NoXml, NotOpen, TimeEnd, NoNode, ItemNotEnough };
 
     ResultType Result {};
-    uint32_t RewardListId = 0;
-    int32_t DrawIndex = 0;
+    uint32_t RewardListId = 0;  // the cell that was drawn; 0 for a blank number
+    int32_t DrawIndex = 0;      // of the blank number, from 0
     Ref<ActivityRewardData> UpdateActivityReward;
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
     Array<Ref<ShowGetResult>> ShowResult = Empty;
@@ -95,7 +95,7 @@ struct M2C_ActivityRewardCostBingoGiftGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCostBingoGiftGet::ResultType)
 
-/// Sets the card up.
+/// Deals the player's card, unless there is one.
 struct C2M_ActivityRewardCostBingoInit : M2CBack<struct M2C_ActivityRewardCostBingoInit> {
     uint32_t Id = 0;
     MESSAGE(C2M_ActivityRewardCostBingoInit, M2CBack)
@@ -175,7 +175,7 @@ struct M2C_ActivityRewardDrawAwardGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardDrawAwardGet::ResultType)
 
-/// Goes on to the next box.
+/// Goes on to the next box, once the special prize of this one is won.
 struct C2M_ActivityRewardDrawAwardNext : M2CBack<struct M2C_ActivityRewardDrawAwardNext> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardDrawAwardNext, M2CBack)
@@ -203,7 +203,7 @@ struct M2C_ActivityRewardDrawAwardNext : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardDrawAwardNext::ResultType)
 
-/// Exchanges what the cards gave for rewards.
+/// Trades the event's items for what a first pair brings, without playing.
 struct C2M_ActivityRewardFlopCardExchange : M2CBack<struct M2C_ActivityRewardFlopCardExchange> {
     uint32_t ActivityId = 0;
     int32_t Amount = 0;
@@ -260,7 +260,7 @@ struct M2C_ActivityRewardFlopCardGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardFlopCardGet::ResultType)
 
-/// Starts a round.
+/// Pays for a round and deals its cards.
 struct C2M_ActivityRewardFlopCardStart : M2CBack<struct M2C_ActivityRewardFlopCardStart> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardFlopCardStart, M2CBack)
@@ -276,7 +276,7 @@ struct M2C_ActivityRewardFlopCardStart : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardFlopCardStart::ResultType)
 
-/// Takes all rewards.
+/// Pays to solve all riddles that are left.
 struct C2M_ActivityRewardGuessingAwardAllGet : M2CBack<struct M2C_ActivityRewardGuessingAwardAllGet> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardGuessingAwardAllGet, M2CBack)
@@ -306,7 +306,7 @@ struct M2C_ActivityRewardGuessingAwardAllGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardGuessingAwardAllGet::ResultType)
 
-/// Sets a round up.
+/// Lays out the riddles, if that was not done yet.
 struct C2M_ActivityRewardGuessingAwardCreate : M2CBack<struct M2C_ActivityRewardGuessingAwardCreate> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardGuessingAwardCreate, M2CBack)
@@ -353,7 +353,7 @@ struct M2C_ActivityRewardGuessingAwardGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardGuessingAwardGet::ResultType)
 
-/// Takes the reward for a number of points.
+/// Takes the reward for a number of points; with `SettingId` 0 all that are due.
 struct C2M_ActivityRewardIntegralGet : M2CBack<struct M2C_ActivityRewardIntegralGet> {
     uint32_t ActivityId = 0;
     uint32_t SettingId = 0;
@@ -383,13 +383,13 @@ struct M2C_ActivityRewardIntegralGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardIntegralGet::ResultType)
 
-/// Moves over the board.
+/// Rolls the die. `Cycle` and `Node` tell where the player stands.
 struct C2M_ActivityRewardMonopolyGo : M2CBack<struct M2C_ActivityRewardMonopolyGo> {
     uint32_t Id = 0;
     uint32_t Cycle = 0;
     uint32_t Node = 0;
-    uint32_t SkipTimes = 0;  // moves at once
-    uint32_t UseItemId = 0;
+    uint32_t SkipTimes = 0;  // rolls at once; 0 for a single one
+    uint32_t UseItemId = 0;  // a special die, which rolls once
     MESSAGE(C2M_ActivityRewardMonopolyGo, M2CBack)
 };
 
@@ -421,7 +421,7 @@ struct M2C_ActivityRewardMonopolyGo : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardMonopolyGo::ResultType)
 
-/// Takes what lies on the board.
+/// Touches a figure, which brings an item or plays a dialog.
 struct C2M_ActivityRewardMonopolyTouch : M2CBack<struct M2C_ActivityRewardMonopolyTouch> {
     uint32_t Id = 0;
     uint32_t SerialNo = 0;
@@ -457,7 +457,7 @@ ENUM(M2C_ActivityRewardMonopolyTouch::ResultType)
 /// Opens a place of the board.
 struct C2M_ActivityRewardPokeGet : M2CBack<struct M2C_ActivityRewardPokeGet> {
     uint32_t ActivityId = 0;
-    int32_t Pos = 0;
+    int32_t Pos = 0;  // -1 opens up to ten at once
     MESSAGE(C2M_ActivityRewardPokeGet, M2CBack)
 };
 
@@ -491,7 +491,7 @@ struct M2C_ActivityRewardPokeGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardPokeGet::ResultType)
 
-/// Goes on to the next board.
+/// Goes on to the next board, once the special prizes of this one are won.
 struct C2M_ActivityRewardPokeNext : M2CBack<struct M2C_ActivityRewardPokeNext> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardPokeNext, M2CBack)
@@ -518,7 +518,7 @@ struct M2C_ActivityRewardPokeNext : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardPokeNext::ResultType)
 
-/// Takes several rewards.
+/// Takes the rewards for these lines and numbers of lines.
 struct C2M_ActivityRewardQuestBingoAllGet : M2CBack<struct M2C_ActivityRewardQuestBingoAllGet> {
     uint32_t Id = 0;
     Array<uint32_t> LinkNos;

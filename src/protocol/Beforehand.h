@@ -8,7 +8,6 @@
 
 namespace protocol {
 
-/// Draws a hero, selects one or refreshes the state.
 struct C2M_BeforehandCmd : M2CBack<struct M2C_BeforehandCmd> {
     enum class CmdType : int32_t { Draw, Select, Reflash };
 

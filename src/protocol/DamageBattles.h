@@ -62,7 +62,6 @@ struct M2C_DamageBattleEditTeam : ProtocolBase {
 };
 ENUM(M2C_DamageBattleEditTeam::ResultType)
 
-/// Raises a talent from `CurrentLv` by `AddLv`.
 struct C2M_DamageBattleTalentAdd : M2CBack<struct M2C_DamageBattleTalentAdd> {
     uint32_t SettingId = 0;
     uint32_t TalentId = 0;
@@ -216,7 +215,7 @@ struct M2C_GetDamageBattleTotalDmgRankingHistory : ProtocolBase {
     MESSAGE(M2C_GetDamageBattleTotalDmgRankingHistory)
 };
 
-/// Repeats the best result without fighting.
+/// Repeats today's best result without fighting.
 struct C2M_SkipDamageBattle : M2CBack<struct M2C_SkipDamageBattle> {
     uint32_t SettingId = 0;
     MESSAGE(C2M_SkipDamageBattle, M2CBack)

@@ -10,9 +10,9 @@ namespace protocol {
 
 struct C2M_DrawCard : M2CBack<struct M2C_DrawCard> {
     uint32_t DrawCardId = 0;
-    int32_t SetId = 0;            // which of the options
-    bool UseReplaceItem = false;  // pays with the other item
-    uint32_t DrawUseCount = 1;
+    int32_t SetId = 0;            // which of the banner's ways to draw
+    bool UseReplaceItem = false;  // pays with the item that replaces the price
+    uint32_t DrawUseCount = 1;    // 10 repeats a single draw, with such items only
     MESSAGE(C2M_DrawCard, M2CBack)
 };
 
@@ -47,7 +47,7 @@ struct M2C_DrawCard : ProtocolBase {
     uint32_t DrawCardId = 0;
     int32_t SetId = 0;
     bool UseReplaceItem = false;
-    bool SingleMutiDraw = false;
+    bool SingleMutiDraw = false;  // a single draw, ten times
     Array<Ref<DrawCardResultData>> DrawResults = Empty;
     Array<Ref<DrawCardLog>> Logs = Empty;
     Array<Ref<ShowGetResult>> ShowAniEndResult = Empty;  // rewards to show after the animation
@@ -57,7 +57,7 @@ struct M2C_DrawCard : ProtocolBase {
 };
 ENUM(M2C_DrawCard::ResultType)
 
-/// Takes a hero for the extra items of a draw.
+/// Trades extra items, which draws bring, for a hero.
 struct C2M_DrawCardExchange : M2CBack<struct M2C_DrawCardExchange> {
     uint32_t DrawCardId = 0;
     uint32_t ExtraItemChangeId = 0;
@@ -86,7 +86,6 @@ struct M2C_DrawCardExchange : ProtocolBase {
 };
 ENUM(M2C_DrawCardExchange::ResultType)
 
-/// Spins the turntable of a draw.
 struct C2M_DrawCardTurntable : M2CBack<struct M2C_DrawCardTurntable> {
     uint32_t DrawCardId = 0;
     MESSAGE(C2M_DrawCardTurntable, M2CBack)

@@ -47,7 +47,7 @@ struct M2C_ExploreEnd : ProtocolBase {
     MESSAGE(M2C_ExploreEnd)
 };
 
-/// Takes the rewards of all that are done.
+/// Takes the rewards of several explores.
 struct C2M_ExploreGetAll : M2CBack<struct M2C_ExploreGetAll> {
     Array<uint32_t> ExploreIds;
     MESSAGE(C2M_ExploreGetAll, M2CBack)

@@ -11,7 +11,7 @@ struct M2C_LoadGuide : ProtocolBase {
     MESSAGE(M2C_LoadGuide)
 };
 
-/// The guides of these windows were shown.
+/// Records that the help of these windows was shown.
 struct C2M_SetDispersionGuide : M2CBack<struct M2C_SetDispersionGuide> {
     DispersionGuideFlagType DispersionGuideFlag {};
     MESSAGE(C2M_SetDispersionGuide, M2CBack)
@@ -26,9 +26,9 @@ struct M2C_SetDispersionGuide : ProtocolBase {
 };
 ENUM(M2C_SetDispersionGuide::ResultType)
 
-/// A step of the tutorial is done.
+/// Records that a step of the tutorial is done.
 struct C2M_SetMainGuide : M2CBack<struct M2C_SetMainGuide> {
-    Array<uint32_t> DrawResults;  // at the step that draws: the heroes
+    Array<uint32_t> DrawResults;  // the drawn heroes, at the step that draws
     MainGuideFlagType MainGuideFlag {};
     MESSAGE(C2M_SetMainGuide, M2CBack)
 };

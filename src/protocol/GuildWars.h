@@ -11,9 +11,9 @@
 
 namespace protocol {
 
-/// Joins the battle against a boss.
+/// Starts a battle against a boss.
 struct C2M_CreateGuildWarBattle : M2CBack<struct M2C_CreateGuildWarBattle> {
-    bool test = false;  // comes back in the replies
+    bool test = false;  // for practice: it costs nothing and does not count
     uint32_t Team = 0;
     uint32_t warId = 0;
     uint32_t serialNo = 0;
@@ -42,8 +42,8 @@ struct M2C_CreateGuildWarBattle : ProtocolBase {
 
     ResultType Result {};
     bool test = false;
-    int64_t selfInitDmg = 0;  // damage done in earlier battles
-    int64_t otherInitDmg = 0;
+    int64_t selfInitDmg = 0;   // damage done in earlier battles
+    int64_t otherInitDmg = 0;  // damage of the others
     Ref<GuildWarBossData> bossData;
     Ref<CreateBattleData> battleData;
     Text otherHash;  // goes back to the server as it is
@@ -54,11 +54,11 @@ struct M2C_CreateGuildWarBattle : ProtocolBase {
 };
 ENUM(M2C_CreateGuildWarBattle::ResultType)
 
-/// A boss fell.
+/// Ends the player's battle, also when the boss survives.
 struct M2C_EndGuildWarRaid : ProtocolBase {
     bool test = false;
     Ref<GuildWarBossData> bossData;
-    bool justKill = false;  // by the player's attack
+    bool justKill = false;  // this battle killed the boss
     int64_t bossDmg = 0;
     int64_t bossHP = 0;
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
@@ -247,11 +247,11 @@ struct M2C_LoadSelfGuildWarRanking : ProtocolBase {
     MESSAGE(M2C_LoadSelfGuildWarRanking)
 };
 
-/// Reports a battle that runs, every few seconds. Most fields come from `M2C_CreateGuildWarBattle`.
+/// Sent every few seconds during a battle, and at its end. Most fields come from `M2C_CreateGuildWarBattle`.
 struct C2M_UpdateGuildWarRaid : ProtocolBase {
     bool test = false;
     Guid id;
-    int64_t selfDmg = 0;                     // in all
+    int64_t selfDmg = 0;                     // with earlier battles
     Array<Ref<BattleOrder>> Orders = Empty;  // the steps so far
     bool ClientEnd = false;
     int64_t selfInitDmg = 0;

@@ -11,7 +11,7 @@
 
 namespace protocol {
 
-/// Takes a place in today's list, of which one is lucky.
+/// Takes a free place in today's list. Lucky places bring more.
 struct C2M_CheckInGuild : M2CBack<struct M2C_CheckInGuild> {
     int32_t Pos = 0;
     MESSAGE(C2M_CheckInGuild, M2CBack)
@@ -143,7 +143,7 @@ struct M2C_EditGuild : ProtocolBase {
 };
 ENUM(M2C_EditGuild::ResultType)
 
-/// The invited player accepts.
+/// Accepts the invitation of a guild.
 struct C2M_InviteApplyGuild : M2CBack<struct M2C_InviteApplyGuild> {
     Guid GuildId;
     MESSAGE(C2M_InviteApplyGuild, M2CBack)
@@ -201,7 +201,7 @@ struct M2C_InviteGuild : ProtocolBase {
 };
 ENUM(M2C_InviteGuild::ResultType)
 
-/// The invited player refuses.
+/// Refuses the invitation of a guild.
 struct C2M_InviteRejectGuild : M2CBack<struct M2C_InviteRejectGuild> {
     Guid GuildId;
     MESSAGE(C2M_InviteRejectGuild, M2CBack)
@@ -241,7 +241,7 @@ struct M2C_JoinApplyGuild : ProtocolBase {
 };
 ENUM(M2C_JoinApplyGuild::ResultType)
 
-/// The player no longer asks to join.
+/// Withdraws the player's request to join.
 struct C2M_JoinCancelGuild : M2CBack<struct M2C_JoinCancelGuild> {
     Guid GuildId;
     MESSAGE(C2M_JoinCancelGuild, M2CBack)
@@ -256,7 +256,6 @@ struct M2C_JoinCancelGuild : ProtocolBase {
 };
 ENUM(M2C_JoinCancelGuild::ResultType)
 
-/// Asks to join.
 struct C2M_JoinGuild : M2CBack<struct M2C_JoinGuild> {
     Guid GuildId;
     MESSAGE(C2M_JoinGuild, M2CBack)
@@ -339,7 +338,6 @@ struct M2C_LoadGuild : ProtocolBase {
     MESSAGE(M2C_LoadGuild)
 };
 
-/// Loads what the guild's window shows.
 struct C2M_OpenWndLoadGuild : M2CBack<struct M2C_OpenWndLoadGuild> {
     MESSAGE(C2M_OpenWndLoadGuild, M2CBack)
 };

@@ -10,7 +10,6 @@
 
 namespace protocol {
 
-/// Raises potentials of a hero.
 struct C2M_HeroStimulatePotential : M2CBack<struct M2C_HeroStimulatePotential> {
     Guid HeroId;
     Array<Ref<HeroStimulatePotentialLevelAdd>> LevelAdds = Empty;
@@ -129,10 +128,10 @@ struct M2C_GetHeroDialogRead : ProtocolBase {
 };
 ENUM(M2C_GetHeroDialogRead::ResultType)
 
-/// The player touched the hero on the home screen.
+/// Raises a hero's affinity after a touch on the home screen.
 struct C2M_HeroMainFavorability : M2CBack<struct M2C_HeroMainFavorability> {
     Guid HeroId;
-    bool SpTouch = false;  // at the special place
+    bool SpTouch = false;  // on a special area
     MESSAGE(C2M_HeroMainFavorability, M2CBack)
 };
 
@@ -171,7 +170,7 @@ struct M2C_LoadHero : ProtocolBase {
     MESSAGE(M2C_LoadHero)
 };
 
-/// Stores how heroes fight by themselves.
+/// Stores what heroes prefer in automatic battles.
 struct C2M_SetHeroCommandCustom : M2CBack<struct M2C_SetHeroCommandCustom> {
     Array<Ref<SetHeroCommandCustom>> Datas;
     MESSAGE(C2M_SetHeroCommandCustom, M2CBack)
@@ -185,7 +184,7 @@ struct M2C_SetHeroCommandCustom : ProtocolBase {
 };
 ENUM(M2C_SetHeroCommandCustom::ResultType)
 
-/// Chooses the heroes that grow in a group.
+/// Chooses further heroes for growth support.
 struct C2M_SetHeroSelectGrowSp : M2CBack<struct M2C_SetHeroSelectGrowSp> {
     uint32_t GroupId = 0;
     Array<uint32_t> SelectHeroIds = Empty;

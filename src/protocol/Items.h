@@ -7,14 +7,14 @@
 
 namespace protocol {
 
-/// Makes items from others.
+/// Makes items from others. Either `synthesisNum` or `transformNum` is 0.
 struct C2M_ItemSynthesis : M2CBack<struct M2C_ItemSynthesis> {
     uint32_t itemId = 0;  // the item to make
     uint32_t synthesisNum = 0;
-    uint32_t synthesisId = 0;
-    uint32_t selectMaterialItemId = 0;
+    uint32_t synthesisId = 0;           // for a transformation: its row
+    uint32_t selectMaterialItemId = 0;  // for a transformation: what becomes the item
     uint32_t transformNum = 0;
-    bool useSafe = false;
+    bool useSafe = false;  // also pays safe items
     MESSAGE(C2M_ItemSynthesis, M2CBack)
 };
 

@@ -88,7 +88,7 @@ struct M2C_GetServerTime : ProtocolBase {
 };
 ENUM(M2C_GetServerTime::ResultType)
 
-/// The server has new tables.
+/// Sent when the server has new tables.
 struct M2C_ReloadXML : ProtocolBase {
     MESSAGE(M2C_ReloadXML)
 };

@@ -6,7 +6,7 @@
 
 namespace protocol {
 
-/// A new day began: takes its gifts.
+/// Asks for the login gifts of a new day.
 struct C2M_CrossDayRefreshLoginGift : M2CBack<struct M2C_CrossDayRefreshLoginGift> {
     MESSAGE(C2M_CrossDayRefreshLoginGift, M2CBack)
 };

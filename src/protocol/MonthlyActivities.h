@@ -10,7 +10,7 @@
 
 namespace protocol {
 
-/// Buys levels up to this one.
+/// Buys all levels up to `Level`.
 struct C2M_BuyMonthlyActivityLevel : M2CBack<struct M2C_BuyMonthlyActivityLevel> {
     uint32_t SettingId = 0;
     uint32_t Level = 0;

@@ -20,7 +20,7 @@ struct M2C_LoadNewReturnCall : ProtocolBase {
 };
 ENUM(M2C_LoadNewReturnCall::ResultType)
 
-/// Asks a player for a link.
+/// Asks the player with this invite code for a link.
 struct C2M_CreateNewReturnCallLink : M2CBack<struct M2C_CreateNewReturnCallLink> {
     uint32_t ActivityId = 0;
     Text TargetInviteId;
@@ -132,7 +132,7 @@ struct M2C_NewReturnCallFindPlayer : ProtocolBase {
 };
 ENUM(M2C_NewReturnCallFindPlayer::ResultType)
 
-/// Helps a linked player.
+/// Helps a linked player, once a day.
 struct C2M_HelpNewReturnCallLink : M2CBack<struct M2C_HelpNewReturnCallLink> {
     uint32_t ActivityId = 0;
     Guid TargetAccountId;
@@ -159,7 +159,7 @@ struct M2C_HelpNewReturnCallLink : ProtocolBase {
 };
 ENUM(M2C_HelpNewReturnCallLink::ResultType)
 
-/// Asks whether there is help to show.
+/// Asks whether another player waits for an answer or for help.
 struct C2M_LoadNewReturnCallHelp : M2CBack<struct M2C_LoadNewReturnCallHelp> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_LoadNewReturnCallHelp, M2CBack)

@@ -33,10 +33,9 @@ struct M2C_BkUpdatePVP : ProtocolBase {
     MESSAGE(M2C_BkUpdatePVP)
 };
 
-/// Loads what the PVP window shows.
 struct C2M_OpenWndLoadPVP : M2CBack<struct M2C_OpenWndLoadPVP> {
     uint32_t SetId = 0;
-    bool IsOpenWndLoad = false;  // false when it reloads
+    bool IsOpenWndLoad = false;  // false asks for new rivals, if it is time for them
     MESSAGE(C2M_OpenWndLoadPVP, M2CBack)
 };
 
@@ -92,7 +91,7 @@ ENUM(M2C_PVPEditTeam::ResultType)
 
 struct C2M_PVPRankingLoad : M2CBack<struct M2C_PVPRankingLoad> {
     uint32_t SetId = 1;
-    int32_t LoadRank = 0;  // the first row of the page
+    int32_t LoadRank = 0;  // the index of the last row that is loaded; 0 for the first page
     MESSAGE(C2M_PVPRankingLoad, M2CBack)
 };
 

@@ -63,6 +63,7 @@ struct M2C_CreateQTMPayment : ProtocolBase {
     MESSAGE(M2C_CreateQTMPayment)
 };
 
+/// Sent when a payment of the web publisher is complete. The client then sends `C2M_ReceiveQTMPayment`.
 struct M2C_CheckIap : ProtocolBase {
     MESSAGE(M2C_CheckIap)
 };
@@ -140,7 +141,7 @@ struct M2C_LoadIAPShop : ProtocolBase {
     MESSAGE(M2C_LoadIAPShop)
 };
 
-/// A new day began.
+/// Asks the server to bring the subscriptions up to date. The home screen sends it once a day while one has run out.
 struct C2M_CrossDayRefreshVIP : M2CBack<struct M2C_CrossDayRefreshVIP> {
     MESSAGE(C2M_CrossDayRefreshVIP, M2CBack)
 };

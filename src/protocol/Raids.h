@@ -38,8 +38,8 @@ struct M2C_CreateRaid : ProtocolBase {
 
     ResultType result {};
     Ref<RaidClient> raid;
-    int64_t selfInitDmg = 0;  // damage done in earlier battles
-    int64_t otherInitDmg = 0;
+    int64_t selfInitDmg = 0;   // damage done in earlier battles
+    int64_t otherInitDmg = 0;  // damage of the others
     Ref<CreateBattleData> battleData;
     Text otherHash;  // goes back to the server as it is
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
@@ -48,11 +48,11 @@ struct M2C_CreateRaid : ProtocolBase {
 };
 ENUM(M2C_CreateRaid::ResultType)
 
-/// A raid ended while the player fought in it.
+/// Ends the player's battle in a raid.
 struct M2C_EndRaid : ProtocolBase {
     Array<Ref<HeroData>> UpdateHeros = Empty;
     Array<Ref<EndRaidShowAddProficiencyResult>> ShowAddProficiencyResult = Empty;
-    Ref<RaidRewardData> reward;
+    Ref<RaidRewardData> reward;  // null if the boss has survived
     MESSAGE(M2C_EndRaid)
 };
 
@@ -70,7 +70,7 @@ struct C2M_GetRaidList : M2CBack<struct M2C_GetRaidList> {
     Array<RaidFilterParameterType> safeFilterParameters() const { return CheckFilterType(FilterParameters, RaidFilterParameterType::All); }
     Array<RaidFilterDifficultType> safeFilterDifficults() const { return CheckFilterType(FilterDifficults, RaidFilterDifficultType::All); }
 
-    /// `values`, or `all` alone when they are none, hold `all`, or name every other member.
+    /// Gives `all` alone if `values` is empty, holds `all` or names every other member; else `values`.
     template <class T>
     static Array<T> CheckFilterType(const Array<T>& values, T all) {
         auto isNamed = [&](const MemberInfo& member) { return T(member.Value) == all || values.Contains(T(member.Value)); };
@@ -139,8 +139,8 @@ struct M2C_JoinRaid : ProtocolBase {
 
     ResultType result {};
     Ref<RaidClient> raid;
-    int64_t selfInitDmg = 0;  // damage done in earlier battles
-    int64_t otherInitDmg = 0;
+    int64_t selfInitDmg = 0;   // damage done in earlier battles
+    int64_t otherInitDmg = 0;  // damage of the others
     Ref<CreateBattleData> battleData;
     Text otherHash;  // goes back to the server as it is
     Ref<FatigueData> UpdateFatigueData;
@@ -172,10 +172,10 @@ struct M2C_LoadRaidRanking : ProtocolBase {
     MESSAGE(M2C_LoadRaidRanking)
 };
 
-/// Reports a battle that runs, every few seconds. Most fields come from the reply that started it.
+/// Sent every few seconds during a battle, and at its end. Most fields come from the reply that started it.
 struct C2M_UpdateRaid : ProtocolBase {
     Guid id;
-    int64_t selfDmg = 0;                     // in all
+    int64_t selfDmg = 0;                     // with earlier battles
     Array<Ref<BattleOrder>> Orders = Empty;  // the steps so far
     bool ClientEnd = false;
     int64_t selfInitDmg = 0;

@@ -13,10 +13,10 @@ namespace protocol {
 
 /// Buys an amount of one product, or several products at once.
 struct C2M_BuyShopProduct : M2CBack<struct M2C_BuyShopProduct> {
-    Array<uint32_t> ShopIds;  // several products
+    Array<uint32_t> ShopIds;  // empty when only `ShopId` is bought
     uint32_t ShopId = 0;
     uint32_t BuyAmount = 0;
-    uint32_t Parameter = 0;  // as the product needs it
+    uint32_t Parameter = 0;  // the tab or stage area that it is bought for
 
     bool IsMutiBuy() const { return !ShopIds.IsEmpty(); }
 

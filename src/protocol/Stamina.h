@@ -6,7 +6,7 @@
 
 namespace protocol {
 
-/// Uses an item.
+/// Uses items that give AP.
 struct C2M_AddAP : M2CBack<struct M2C_AddAP> {
     Guid ItemUniqueId;
     uint32_t Amount = 0;
@@ -36,7 +36,7 @@ struct M2C_AddAP : ProtocolBase {
 };
 ENUM(M2C_AddAP::ResultType)
 
-/// Uses an item.
+/// Uses items that give BP.
 struct C2M_AddBP : M2CBack<struct M2C_AddBP> {
     Guid ItemUniqueId;
     uint32_t Amount = 0;

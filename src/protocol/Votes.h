@@ -34,7 +34,7 @@ struct C2M_VoteLoadPlayerRanking : M2CBack<struct M2C_VoteLoadPlayerRanking> {
     static constexpr int32_t RankPlayerTake = 20;
 
     uint32_t VoteTargetId = 0;
-    int32_t LoadRank = 0;  // the first row of the page
+    int32_t LoadRank = 0;  // the index of the last row that is loaded; 0 for the first page
     MESSAGE(C2M_VoteLoadPlayerRanking, M2CBack)
 };
 
@@ -69,7 +69,7 @@ struct C2M_VoteTarget : M2CBack<struct M2C_VoteTarget> {
     uint32_t VoteSetId = 0;
     uint32_t VoteTargetId = 0;
     uint32_t Num = 0;
-    bool IsVoteAddUsePoint = false;  // pays with points
+    bool IsVoteAddUsePoint = false;  // also pays points, for more votes
     MESSAGE(C2M_VoteTarget, M2CBack)
 };
 

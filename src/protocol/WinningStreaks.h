@@ -71,7 +71,7 @@ struct M2C_RunWinningStreak : ProtocolBase {
     bool Tie = false;
     bool Win = false;
     C2M_RunWinningStreak::SelectType Select {};
-    C2M_RunWinningStreak::SelectType TarSelect {};  // the other hand
+    C2M_RunWinningStreak::SelectType TarSelect {};  // the opponent's hand
     MESSAGE(M2C_RunWinningStreak)
 };
 

@@ -4,11 +4,11 @@
 
 namespace protocol {
 
-/// A voice drama with the sets that are unlocked.
+/// The player's state of a voice drama.
 struct ASMRItemData : ProtocolBase {
     Guid AccountId;
     uint32_t SettingId = 0;
-    int32_t UnlockSet = 0;
+    int32_t UnlockSet = 0;  // the way in which the drama was paid; 0 while it is locked
     DateTime CreateTime;
     MESSAGE(ASMRItemData)
 };

@@ -40,7 +40,7 @@ struct AccountExtensionData : ProtocolBase {
     uint32_t LoginDays_30_DayLoginGiftGet = 0;
     int32_t GetApFlag = 0;  // the daily stamina gifts taken
     DateTime GetApFlagUpdateTime;
-    int32_t MainTouchDailyAmount = 0;
+    int32_t MainTouchDailyAmount = 0;  // touches that are left on the day of the next field
     DateTime MainTouchDailyUpdateTime;
     uint32_t MainBgId = 0;
     DateTime NextRenameTime;
@@ -50,8 +50,8 @@ struct AccountExtensionData : ProtocolBase {
     DateTime CheckDayRefreshQuestToGiftBoxTime;
     uint32_t SelectBeforehandDrawHeroId = 0;
     DateTime CheckFirstLoginTime;
-    int64_t SetAwarSetFlag = 0;      // set awards reached, a bit for each row
-    int64_t SetAwarGetFlag = 0;      // set awards taken
+    int64_t SetAwarSetFlag = 0;      // one-time rewards that are unlocked, a bit for each
+    int64_t SetAwarGetFlag = 0;      // one-time rewards that were taken
     EquipRare AutoEquipSellRare {};  // equipment of these kinds is sold as soon as it is obtained
     EquipKind AutoEquipSellKind {};
     MESSAGE(AccountExtensionData)
@@ -117,7 +117,6 @@ struct MonthHistoryRankRecordData : ProtocolBase {
     MESSAGE(MonthHistoryRankRecordData)
 };
 
-/// A row of the power ranking.
 struct PlayerRankingData : ProtocolBase {
     Guid AccountId;
     Text Name;
@@ -134,7 +133,7 @@ struct PlayerRankingData : ProtocolBase {
 enum class MainAniSetType : int32_t { Pic, Skeleton, Hcg };
 ENUM(MainAniSetType)
 
-/// Where a hero stands in such a set.
+/// Where a hero stands in a `MainWndAniSetData`.
 struct MainWndAniSetHeroData : ProtocolBase {
     Guid AccountId;
     int32_t SetId = 0;

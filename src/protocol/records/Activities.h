@@ -75,7 +75,7 @@ ENUM(ActivityAddTargetType)
 struct ActivityAddData : ProtocolBase {
     Guid Id;
     ActivityAddType AddType {};
-    float AddParameter1 = 0;
+    float AddParameter1 = 0;  // a factor: 1.2 adds 20%; for AP, 0.8 leaves 80% to pay
     ActivityAddTargetType TargetType {};
     uint32_t TargetParameter1 = 0;  // the target's row
     DateTime StartTime;

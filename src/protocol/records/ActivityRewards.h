@@ -11,9 +11,9 @@ struct ActivityRewardDrawTenResult : ProtocolBase {
     MESSAGE(ActivityRewardDrawTenResult)
 };
 
-/// One move over the board.
+/// One roll of the die.
 struct MonopolyNodeMove : ProtocolBase {
-    Array<int32_t> Paths = Empty;
+    Array<int32_t> Paths = Empty;  // the roll, then the steps that squares send the player
     uint32_t PlayDialog = 0;
     MESSAGE(MonopolyNodeMove)
 };
@@ -40,13 +40,13 @@ struct ActivityRewardData : ProtocolBase {
     Guid AccountId;
     uint32_t ActivityId = 0;
     uint32_t GroupId = 0;   // the current group of rewards
-    bool GroupEnd = false;  // it is used up
+    bool GroupEnd = false;  // that group is used up
     uint32_t MonopolyCycle = 0;
     uint32_t MonopolyNode = 0;
-    Array<uint32_t> LinkNos;
-    Array<uint32_t> LinkNums;
+    Array<uint32_t> LinkNos;     // bingo lines with taken rewards
+    Array<uint32_t> LinkNums;    // numbers of lines with taken rewards
     Text ActivityInfoStr = "";   // JSON: arrays of numbers, as the game needs them
-    Text BingoEmptyLogStr = "";  // JSON: an array of numbers
+    Text BingoEmptyLogStr = "";  // JSON: the blank numbers that were drawn
     Array<uint32_t> BingoNodeNos = Empty;
     Array<Ref<ActivityRewardListData>> RewardLists = Empty;
     Array<Ref<ActivityRewardTouchData>> Touches = Empty;

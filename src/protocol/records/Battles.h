@@ -124,7 +124,7 @@ struct CreateBattleMonster : ProtocolBase {
 struct MonsterWave : ProtocolBase {
     Array<Ref<CreateBattleMonster>> Monsters = Empty;
 
-    /// The waves of a monster group in their order; -1 leaves its boss at full HP. The rules define it, since it reads the tables.
+    /// The waves of a monster group in their order. -1 leaves its boss at full HP. Written in `rules/`, since it reads the tables.
     static Array<Ref<MonsterWave>> GenerateMonsterWave(const game::GameSettingContext& settings, uint32_t monsterGroupId,
                                                        int64_t bossStartHP = -1);
 
@@ -145,7 +145,7 @@ struct CreateBattleData : ProtocolBase {
     Array<Ref<ExtraSkill>> ExtraSkills = Empty;
     Array<Ref<HeroWave>> RivalWaves = Empty;
 
-    /// What a replay of a battle between players needs of it.
+    /// The part that the replay of a battle between players needs.
     Ref<CreateBattleDataForPVPStore> ToPVPStoreData() const;
 
     MESSAGE(CreateBattleData)

@@ -6,13 +6,13 @@
 
 namespace protocol {
 
-/// Points that the player bought at once. They may expire.
+/// One purchase of points.
 struct AccountChargeData : ProtocolBase {
     Guid Id;
     Guid AccountId;
     uint32_t BuyPoint = 0;
     DateTime BuyTime;
-    DateTime EndTime;  // not set: never
+    DateTime EndTime;  // not set if the points never expire
     uint32_t UsedPoint = 0;
     MESSAGE(AccountChargeData)
 };
@@ -29,11 +29,11 @@ struct CoinData : ProtocolBase {
 struct AccountChargeExtensions {
     using Updates = std::map<Guid, Ref<AccountChargeData>>;
 
-    /// Takes up to `cost` points from one purchase, lowers `cost` by them and gives the points that remain in it. A cost of 0 only
-    /// counts. The purchase's used points are added to `usedChargePoint`, and a purchase that changed is put into `updates`.
+    /// Pays up to `cost` points from one purchase, lowers `cost` by them, and returns the points that are left. With a cost of 0 it only
+    /// counts. Adds the purchase's used points to `usedChargePoint`, and a changed purchase to `updates`, which may be null.
     static uint32_t CalcChargePoint(const Ref<AccountChargeData>& data, DateTime utcNow, uint32_t& cost, Updates* updates,
                                     uint32_t& usedChargePoint);
-    /// The same over all purchases in their order; later ones pay what earlier ones could not.
+    /// Pays `costCharge` from all purchases in their order, and returns the points that are left. `usedChargePoint` starts from 0.
     static uint32_t CalcChargePoint(const Array<Ref<AccountChargeData>>& datas, DateTime utcNow, uint32_t costCharge, Updates* updates,
                                     uint32_t& usedChargePoint);
 };

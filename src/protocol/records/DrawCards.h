@@ -13,9 +13,9 @@ struct DrawCardResultData : ProtocolBase {
     uint32_t DataId = 0;
     uint32_t DataAmount = 0;
     bool IsNew = false;
-    uint32_t TransItemAmount = 0;  // what a duplicate hero became
+    uint32_t TransItemAmount = 0;  // items for a hero whom the player had already
     uint32_t FragmentsAmount = 0;
-    uint32_t FragmentsTransItemAmount = 0;
+    uint32_t FragmentsTransItemAmount = 0;  // items in place of the fragments, for a hero of the highest rank
     bool PickUpHero = false;
     bool AutoSell = false;
     MESSAGE(DrawCardResultData)

@@ -10,7 +10,7 @@ struct ExpeditionData : ProtocolBase {
     Guid AccountId;
     uint32_t ExpeditionId = 0;
     uint32_t ExpeditionStageId = 0;
-    bool SelectFinish = false;  // the run has ended
+    bool SelectFinish = false;  // this stage's battle or treasure is still to be done
     int32_t MonsterGroupIndex = 0;
     uint32_t MaxFloor = 0;
     bool LastSelectLeft = false;

@@ -30,10 +30,10 @@ struct ExploreGoData : ProtocolBase {
 /// What explores and those of a guild war have in common, so that windows and rules take either.
 struct IExploreData : ProtocolBase {
     Array<Guid> HeroIds;
-    DateTime StartTime;  // not set while no explore runs
-    int32_t ReservationsAmount = 0;
+    DateTime StartTime;              // not set while no explore runs
+    int32_t ReservationsAmount = 0;  // runs that are booked and not collected
 
-    // Only the records that extend it travel.
+    // Only the records that extend it are sent.
     static const TypeInfo& StaticType() = delete;
 };
 

@@ -100,7 +100,7 @@ struct HeroGetDialogAwardData : ProtocolBase {
     MESSAGE(HeroGetDialogAwardData)
 };
 
-/// The heroes that the player chose to grow in a group.
+/// The heroes that the player chose for growth support.
 struct HeroSelectGrowSpData : ProtocolBase {
     Guid AccountId;
     uint32_t GroupId = 0;

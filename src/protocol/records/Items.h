@@ -20,7 +20,7 @@ struct SelectTarget : ProtocolBase {
     protocol::ArticleType ArticleType {};
     uint32_t ArticleId = 0;
     uint32_t ArticleAmount = 0;
-    uint32_t ChangeAmount = 0;  // how many of it
+    uint32_t ChangeAmount = 0;  // how many treasures are opened for it; each gives `ArticleAmount`
     MESSAGE(SelectTarget)
 };
 

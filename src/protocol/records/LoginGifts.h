@@ -18,7 +18,7 @@ struct LoginGiftOpenData : ProtocolBase {
     MESSAGE(LoginGiftOpenData)
 };
 
-/// The player's progress in such a calendar.
+/// The player's progress in a calendar of login gifts.
 struct LoginGiftData : ProtocolBase {
     Guid AccountId;
     uint32_t GroupId = 0;

@@ -23,7 +23,7 @@ struct MonthlyActivityData : ProtocolBase {
     Guid AccountId;
     uint32_t SettingId = 0;
     uint32_t Level = 0;
-    uint32_t Activity = 0;
+    uint32_t Activity = 0;                                        // points towards the next level
     Array<Ref<MonthlyActivityQuestAllFin>> QuestAllFins = Empty;  // periods whose quests are all done and rewarded
     MESSAGE(MonthlyActivityData)
 };

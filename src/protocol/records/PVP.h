@@ -40,7 +40,6 @@ struct PVPReportClient : ProtocolBase {
     MESSAGE(PVPReportClient)
 };
 
-/// The player's state in a PVP set.
 struct PVPPlayerData : ProtocolBase {
     Guid AccountId;
     uint32_t SetId = 0;

@@ -4,7 +4,7 @@
 
 namespace protocol {
 
-/// A purchase that opened for the player for some time.
+/// A product that is offered to the player for some time.
 struct IAPShopTimeOpenData : ProtocolBase {
     Guid AccountId;
     uint32_t IAPId = 0;
@@ -46,12 +46,12 @@ struct MarivelPurchaseData {
     RECORD(MarivelPurchaseData)
 };
 
-/// How often a purchase was made since its refresh.
+/// How often a product was bought since its limit was reset.
 struct IAPShopData : ProtocolBase {
     Guid AccountId;
     uint32_t IAPId = 0;
     uint32_t RefreshAmount = 0;
-    DateTime RefreshTime;
+    DateTime RefreshTime;  // of the last purchase
     MESSAGE(IAPShopData)
 };
 
@@ -63,7 +63,7 @@ struct ChargeRewardData : ProtocolBase {
 
     bool CanGetReward() const { return ChargeDays != GetRewardDays; }
     uint32_t ShowDay() const { return GetRewardDays + 1; }
-    /// True unless a purchase was made on the same day of the game, whose clock is `timeZone` hours ahead of UTC.
+    /// True when no purchase has counted yet on the day of `nowTime`. `timeZone` is the game's offset from UTC in hours.
     bool CanCharge(DateTime nowTime, int32_t timeZone) const;
 
     MESSAGE(ChargeRewardData)
@@ -75,11 +75,11 @@ struct VIPData : ProtocolBase {
     uint32_t IAPId = 0;
     DateTime UpdateTime;
     DateTime StartTime;
-    int32_t StackCount = 0;  // purchases that follow each other
+    int32_t StackCount = 0;  // renewals without a gap; 0 after the first purchase
     MESSAGE(VIPData)
 };
 
-/// A reward that was taken.
+/// A reward for the amount spent that was taken.
 struct CumulativeStoredListData : ProtocolBase {
     Guid AccountId;
     uint32_t CumulativeStoredId = 0;

@@ -21,7 +21,7 @@ struct UpdateQuestData : ProtocolBase {
     MESSAGE(UpdateQuestData)
 };
 
-/// Up to where the rewards of the two quest series were taken.
+/// How many rewards of the quest series for new and for returning players were taken.
 struct QuestRecordData : ProtocolBase {
     Guid AccountId;
     int32_t QuestNoviceSprintGetIndex = 0;

@@ -9,8 +9,8 @@ struct ResidentData : ProtocolBase {
     Guid AccountId;
     uint32_t ResidentId = 0;
     Array<Guid> HeroIds;
-    DateTime StartTime;
-    DateTime HeroInTime;
+    DateTime StartTime;   // up to when the gains were taken; not set for an empty room
+    DateTime HeroInTime;  // when the heroes moved in
     MESSAGE(ResidentData)
 };
 

@@ -48,7 +48,7 @@ struct ShowGetResult : ProtocolBase {
     ShowGetType ShowType {};
     uint32_t ShowId = 0;
     uint32_t ShowAmount = 0;
-    DateTime HoldStartTime;  // from when a held item counts
+    DateTime HoldStartTime;  // items that expire count from here
     BoxKind Box {};
     LabelKind Label {};
     bool InGiftBox = false;      // the holder was full
@@ -57,7 +57,6 @@ struct ShowGetResult : ProtocolBase {
     MESSAGE(ShowGetResult)
 };
 
-/// An item as a reward.
 struct BaseItem : ProtocolBase {
     uint32_t ItemId = 0;
     uint32_t Amount = 0;

@@ -4,7 +4,7 @@
 
 namespace protocol {
 
-/// What was bought since the last refresh.
+/// How often a product was bought since its limit was reset.
 struct ShopData : ProtocolBase {
     Guid AccountId;
     uint32_t ShopId = 0;
@@ -13,7 +13,7 @@ struct ShopData : ProtocolBase {
     MESSAGE(ShopData)
 };
 
-/// What was bought since the last refresh.
+/// How often the player has paid to restock a tab since the day's reset.
 struct ShopTabData : ProtocolBase {
     Guid AccountId;
     uint32_t ShopTabId = 0;

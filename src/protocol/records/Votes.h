@@ -13,7 +13,7 @@ struct VoteData : ProtocolBase {
     DateTime NumTime;
     bool Favor = false;
     bool Guess = false;
-    uint32_t OriginalNum = 0;
+    uint32_t OriginalNum = 0;  // without the votes that points added
     MESSAGE(VoteData)
 };
 

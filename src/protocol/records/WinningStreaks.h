@@ -23,10 +23,10 @@ struct WinningStreakData : ProtocolBase {
     DateTime EnterEndTime;
     DateTime StartTime;
     DateTime EndTime;
-    int32_t ForecastNum = 0;
+    int32_t ForecastNum = 0;  // how few must be unbeaten before the forecast opens
     DateTime ForecastTime;
     Text ForecastPlayers;
-    int32_t WinningStreakNumCal = 0;
+    int32_t WinningStreakNumCal = 0;  // players who are unbeaten
     DateTime WinningStreakNumCalTime;
     Array<Ref<ForecastPlayerData>> ForecastPlayerDatas = Empty;
     MESSAGE(WinningStreakData)

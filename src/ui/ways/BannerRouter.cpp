@@ -90,14 +90,17 @@ void OpenAnnouncement(const Trip& trip) {
 }
 
 void OpenLink(const Trip& trip) {
-    trip.Options.OpenLink ? trip.Options.OpenLink(trip.Banner) : Device::OpenAddress(trip.Banner->GoToPar);
+    if (trip.Options.OpenLink) return trip.Options.OpenLink(trip.Banner);
+    Device::OpenAddress(trip.Banner->GoToPar);
 }
 
 void OpenPass(const Trip& trip) {
     Row<MonthlyActivitySetting> pass = Tables().MonthlyActivities.Find(trip.Id);
     if (!pass) return;
     const DateTime now = GData::ServerTime();
-    pass->IsOpen(now) || now < pass->StartTime ? MonthlyActivityWnd::Create(pass) : AlertMessage::Create(GetString(kPassOver));
+    const bool isOver = !pass->IsOpen(now) && now >= pass->StartTime;
+    if (isOver) return AlertMessage::Create(GetString(kPassOver));
+    MonthlyActivityWnd::Create(pass);
 }
 
 void OpenMora(const Trip&) {
@@ -106,7 +109,12 @@ void OpenMora(const Trip&) {
 
 Routine OpenGuildWar(Ref<ReturnTarget> back, Action<> otherwise) {
     Ref<M2C_OpenWndLoadGuild> reply = co_await Ask(New<C2M_OpenWndLoadGuild>());
-    reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild() ? GuildBossMapWnd::Create(back) : otherwise();
+    const bool isLoaded = reply && !GuildManager::CheckShowError(reply);
+    if (isLoaded && Service<GuildManager>().HaveGuild()) {
+        GuildBossMapWnd::Create(back);
+    } else {
+        otherwise();
+    }
 }
 
 void OpenMaterialStage(const Trip& trip) {

@@ -40,7 +40,7 @@ namespace {
 
 constexpr uint32_t kNotUnlockedText = 18601, kEventClosedText = 21094;
 
-/// Opens a window; empty when the quest leads nowhere.
+/// Opens the window to which a quest leads; empty if it leads nowhere.
 using Way = std::function<void()>;
 
 void OpenHub() {
@@ -62,20 +62,26 @@ Way ToMaterialStages(uint32_t id) {
     return [event] { ArriveBrushMaterialWnd::Create(event); };
 }
 
+Way ToEventStages(uint32_t id) {
+    Row<ArriveSetting> event = Tables().Arrive.Find(id);
+    if (!IsRunning(event)) return {};
+    return [event] { ArriveStageWnd::Create(event); };
+}
+
+/// Tells the player if the stage belongs to an event that is closed.
 Way ToStage(uint32_t stageId) {
     Row<StageSetting> stage = Tables().Stage.Find(stageId);
     Row<StageAreaSetting> area = stage ? Tables().StageArea.Find(stage->AreaStage) : nullptr;
-    if (!area || (area->AreaType != StageAreaType::Arrive && area->AreaType != StageAreaType::ArriveBrushMaterial)) return OpenHub;
+    const bool isOfEvent = area && area->AreaType == StageAreaType::Arrive;
+    const bool isForMaterial = area && area->AreaType == StageAreaType::ArriveBrushMaterial;
+    if (!isOfEvent && !isForMaterial) return OpenHub;
 
     uint32_t eventId = 0;
     if (!TryParse(area->TypeParam1, eventId)) eventId = 0;
-    if (area->AreaType == StageAreaType::ArriveBrushMaterial) {
-        if (Way way = ToMaterialStages(eventId)) return way;
-    } else if (Row<ArriveSetting> event = Tables().Arrive.Find(eventId); IsRunning(event)) {
-        return [event] { ArriveStageWnd::Create(event); };
-    }
+    const Way way = isForMaterial ? ToMaterialStages(eventId) : ToEventStages(eventId);
+    if (way) return way;
     AlertMessage::Create(GetString(kEventClosedText));
-    return area->AreaType == StageAreaType::ArriveBrushMaterial ? Way(OpenHub) : Way();
+    return isForMaterial ? Way(OpenHub) : Way();
 }
 
 Way ToStageType(StageTypeValue type) {

@@ -36,7 +36,7 @@
 
 namespace game {
 
-// The openers of the ways back that are more than a window's `Create`. One that cannot reach its window opens the home window.
+// How windows open again after a battle or a detour, where `Create` alone is not enough.
 
 namespace {
 
@@ -56,7 +56,7 @@ bool IsLastOfItsDegree(Row<StageSetting> stage) {
     return last == stage;
 }
 
-/// With the opening of the next difficulty, where the battle has brought that about.
+/// Tells the map to show how the next difficulty opens, if the battle has brought that about.
 std::optional<OpenStageMapInfo> MapInfoOf(const BattleOutcome& outcome) {
     std::optional<OpenStageMapInfo> info = StageInfoOf(outcome);
     Row<StageSetting> stage = info ? Tables().Stage.Find(info->StageId) : nullptr;
@@ -71,7 +71,11 @@ Row<ArriveSetting> EventOf(Row<Boss> boss) {
 
 Routine OpenTemple(uint32_t templeStageId) {
     Ref<M2C_LoadTempleWnd> reply = co_await Ask(New<C2M_LoadTempleWnd>());
-    reply && reply->Result == M2C_LoadTempleWnd::ResultType::Success ? TempleWnd::Create(reply->Load, templeStageId) : GoHome();
+    if (reply && reply->Result == M2C_LoadTempleWnd::ResultType::Success) {
+        TempleWnd::Create(reply->Load, templeStageId);
+    } else {
+        GoHome();
+    }
 }
 
 }  // namespace
@@ -98,21 +102,27 @@ void StageChallengeAPWnd::OpenAfterBattle(const BattleOutcome& outcome) {
 }
 
 void ArriveStageWnd::OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveSetting> arriveXml) {
-    arriveXml ? Create(arriveXml, MapInfoOf(outcome)) : GoHome();
+    if (!arriveXml) return GoHome();
+    Create(arriveXml, MapInfoOf(outcome));
 }
 
 void ArriveBrushMaterialWnd::OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveBrushMaterialSetting> xml) {
-    xml ? Create(xml, StageInfoOf(outcome)) : GoHome();
+    if (!xml) return GoHome();
+    Create(xml, StageInfoOf(outcome));
 }
 
 void ArriveBossWnd::Reopen(uint32_t bossId) {
     Row<ArriveBossSetting> boss = Tables().ArriveBoss.Find(bossId);
-    EventOf(boss) ? Create(EventOf(boss), boss) : GoHome();
+    Row<ArriveSetting> event = EventOf(boss);
+    if (!event) return GoHome();
+    Create(event, boss);
 }
 
 void RaidWnd::Reopen(uint32_t bossId) {
     Row<RaidBossSetting> boss = Tables().RaidBoss.Find(bossId);
-    EventOf(boss) ? Create(EventOf(boss), boss) : GoHome();
+    Row<ArriveSetting> event = EventOf(boss);
+    if (!event) return GoHome();
+    Create(event, boss);
 }
 
 void RaidRescueWnd::OpenAfterBattle(uint32_t bossId) {
@@ -137,7 +147,8 @@ void PVPWnd::OpenAfterBattle(const BattleOutcome& outcome, uint32_t setId) {
 
 void DamageBattleWnd::OpenAfterBattle(const BattleOutcome& outcome, Ref<ReturnTarget> back) {
     Row<DamageBattleSetting> xml = outcome.Battle ? Tables().DamageBattle.Find(outcome.Battle->Parameter1) : nullptr;
-    xml ? Create(xml, outcome.SelfRanking, back) : GoHome();
+    if (!xml) return GoHome();
+    Create(xml, outcome.SelfRanking, back);
 }
 
 void GuildBossWnd::OpenAfterBattle() {
@@ -149,13 +160,14 @@ void TempleWnd::OpenAfterBattle(uint32_t templeStageId) {
 }
 
 void PointDetailWnd::ReopenOverHome() {
-    // Only once the home window stands, or the back key would be that window's.
+    // After the home window has opened, or that would take the back key.
     MainWnd::Create([](Handle<MainWnd>) { Create(); });
 }
 
 void EquipStrengthenWnd::Reopen(const OpenInfo& openInfo) {
     const bool isOwned = openInfo.Equip && Service<EquipManager>().GetData(openInfo.Equip->UniqueId());
-    isOwned ? Create(openInfo) : EquipSelectWnd::Create();
+    if (!isOwned) return EquipSelectWnd::Create();
+    Create(openInfo);
 }
 
 }  // namespace game

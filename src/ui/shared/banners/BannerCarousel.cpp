@@ -76,7 +76,8 @@ void BannerCarousel::ShowPicPointClick(const PointerEvent&) {
 
 void BannerCarousel::ShowPicEndDrag(const PointerEvent&) {
     LockBannerLoop = LockShowPicPointClick = false;
-    if (DragSide side = std::exchange(_dragingSide, DragSide::None); side != DragSide::None) SetNextBefore(side == DragSide::Left);
+    const DragSide side = std::exchange(_dragingSide, DragSide::None);
+    if (side != DragSide::None) SetNextBefore(side == DragSide::Left);
 }
 
 void BannerCarousel::ShowSelected(Image& picture) {
@@ -103,7 +104,11 @@ Routine BannerCarousel::LoopBannerShow() {
 Routine BannerCarousel::ChangeBanner(bool next) {
     if (_showDatas.Count() > 1) {
         SetBanner();  // a drag may have cut the last change short
-        next ? _pageGrid->SetNext() : _pageGrid->SetLast();
+        if (next) {
+            _pageGrid->SetNext();
+        } else {
+            _pageGrid->SetLast();
+        }
         const float from = next ? BaseMoveOutX : -BaseMoveOutX;
         ShowSelected(*ChangeBannerPic);
         ChangeBannerPic->Show(static_cast<bool>(ChangeBannerPic->sprite));

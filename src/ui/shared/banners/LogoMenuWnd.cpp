@@ -27,9 +27,11 @@ bool IsPlayable(const BannerActivityListData& banner) {
 
 /// An ended vote stays listed, so that its winners can be seen.
 bool IsVoteOver(const BannerActivityListData& banner) {
-    return banner.GoTo == Kind::投票系統 && std::ranges::none_of(Tables().VoteSetSettings, [&](Row<VoteSetSetting> set) {
+    if (banner.GoTo != Kind::投票系統) return false;
+    auto goesOn = [&](Row<VoteSetSetting> set) {
         return Format("{0}", set->GroupId) == banner.GoToPar && InWindow(GData::ServerTime(), DateTime(), set->EndTime);
-    });
+    };
+    return std::ranges::none_of(Tables().VoteSetSettings, goesOn);
 }
 
 /// The text in place of a countdown; empty if there is one.

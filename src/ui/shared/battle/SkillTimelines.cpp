@@ -20,7 +20,8 @@ Handle<TimelineEditor> SkillTimelines::Copy(const Text& skillPath, Component& ho
 Handle<TimelineEditor> CopyTimeline(const Asset<Template>& pattern, Component& host) {
     // Without a player and its file it would never end.
     const Handle<SequencePlayer> player = pattern->Root()->Get<SequencePlayer>();
-    const Handle<TimelineEditor> timeline = player && player->file ? Duplicate<TimelineEditor>(pattern, &host) : nullptr;
+    if (!player || !player->file) return {};
+    const Handle<TimelineEditor> timeline = Duplicate<TimelineEditor>(pattern, &host);
     if (!timeline) return {};
     timeline->Hide();
     timeline->Object().SetLayerBelow(host.Object().Layer());

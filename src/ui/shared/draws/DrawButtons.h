@@ -46,7 +46,7 @@ public:
     /// Trades the banner's points for a hero.
     void ExchangeItemBtnClick();
     /// Shows a draw that was made without these buttons.
-    void PlayDrawCard(const Ref<M2C_DrawCard>& protocol) { DrawCardRecv(this, protocol, nullptr, true); }
+    void PlayDrawCard(const Ref<M2C_DrawCard>& protocol) { DrawCardRecv(this, protocol, nullptr, /*playFull=*/true); }
 
 private:
     Handle<DrawCardBtnObj> _drawCardBtnObjTemplate;

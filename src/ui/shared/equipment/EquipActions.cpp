@@ -49,7 +49,9 @@ void EquipActions::ToggleLock(const Guid& equipId, Action<> done) {
 }
 
 void EquipActions::EquipLockRecv(Ref<M2C_EquipLock> reply) {
-    if (!kEquipLock.ShowError(reply)) std::exchange(_done, {})();
+    if (kEquipLock.ShowError(reply)) return;
+    const Action<> done = std::exchange(_done, {});
+    done();
 }
 
 void EquipActions::AskTakeOff(const Guid& equipId, Action<> done, uint32_t question) {
@@ -63,7 +65,9 @@ void EquipActions::SendEquipOutAllTeam(const Guid& equipId, Action<> done) {
 }
 
 void EquipActions::RemoveEquipResponse(Ref<M2C_EquipOutAllTeam> reply) {
-    if (!kOutAllTeam.ShowError(reply)) std::exchange(_done, {})();
+    if (kOutAllTeam.ShowError(reply)) return;
+    const Action<> done = std::exchange(_done, {});
+    done();
 }
 
 }  // namespace game

@@ -105,7 +105,7 @@ void EquipSetInfo::SetData(Row<EquipSetSetting> equipSetSetting, uint32_t select
 
     Array<std::pair<int32_t, uint32_t>> effects {{2, equipSetSetting->Effect_2_Id}, {3, equipSetSetting->Effect_3_Id}};
     effects.RemoveIf([&](const auto& effect) { return effect.second == 0 || (selectEffectId != 0 && effect.second != selectEffectId); });
-    effects.Resize(_setAdds.Count());
+    effects.Resize(_setAdds.Count());  // the rest gets the id 0, which hides it
     for (uint32_t i = 0; i < _setAdds.Count(); ++i) _setAdds[i].SetData(effects[i].first, effects[i].second);
 }
 
@@ -114,7 +114,8 @@ Text EquipSetInfo::MemberLine(const EquipSetting& member) const {
 }
 
 Text EquipSetInfo::OwnerOf(uint32_t equipId) const {
-    if (const uint32_t wearer = _getHeroEquiping ? _getHeroEquiping(equipId) : 0) {
+    const uint32_t wearer = _getHeroEquiping(equipId);
+    if (wearer != 0) {
         Row<HeroBookSetting> hero = Tables().HeroBook.Find(wearer);
         return hero ? FormatString(kWornByText, hero->Name) : Text("");
     }

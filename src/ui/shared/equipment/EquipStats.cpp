@@ -96,9 +96,12 @@ StatList EquipStats::RankChanges(const BattleEquip& before, const BattleEquip& a
 Array<EquipStats::Rise> EquipStats::Rises(const BattleEquip& equip, int32_t levels) {
     Array<Rise> rises;
     for (const auto& [stat, perLevel] : Growing(equip)) {
-        const StatValue gain = stat->Shown == Form::Amount ? StatValue((perLevel * levels).ToInt()) : StatValue(perLevel * levels);
+        const Decimal sum = perLevel * levels;
+        const StatValue gain = stat->Shown == Form::Amount ? StatValue(sum.ToInt()) : StatValue(sum);
+        if (gain.Amount <= 0) continue;
         const bool isTotal = stat->Shown == Form::Flat;
-        if (gain.Amount > 0) rises.Add({stat->Title, isTotal, (isTotal ? stat->Total(equip) : gain).ToText()});
+        const StatValue shown = isTotal ? stat->Total(equip) : gain;
+        rises.Add({stat->Title, isTotal, shown.ToText()});
     }
     return rises;
 }

@@ -95,14 +95,15 @@ void ExploreBoard::SelectHeroes(Row<IExploreSetting> xml) {
         if (slot != _showDatas.end()) slot->SelectHeros = std::move(heroes);
         _list.Refresh();
     }};
+    Func<bool(const Guid&)> isAway {this, [this](const Guid& hero) { return _exploreHelper->IsHeroInExplore(hero); }};
     ExploreSelectHeroWnd::Create(_exploreHelper->MaxExploreHeroAmount(), HeroSortFilterData::WndUseType::HeroSelectWnd,
-                                 GetExploreSelectHero(xml), choose, IExploreHelper::BonusTestOf(xml),
-                                 {this, [this](const Guid& hero) { return _exploreHelper->IsHeroInExplore(hero); }});
+                                 GetExploreSelectHero(xml), choose, IExploreHelper::BonusTestOf(xml), isAway);
 }
 
 void ExploreBoard::Proceed(Row<IExploreSetting> xml) {
     if (!IsRunning(xml)) return ExploreStartSend(xml, GetExploreSelectHero(xml));
-    IsFinished(xml) ? Collect(xml->Id) : AskToCancel(xml->Id);
+    if (IsFinished(xml)) return Collect(xml->Id);
+    AskToCancel(xml->Id);
 }
 
 void ExploreBoard::ExploreStartSend(Row<IExploreSetting> xml, const Array<Guid>& selectHeros) {
@@ -121,14 +122,15 @@ void ExploreBoard::AskToCancel(uint32_t exploreId) {
 
 void ExploreBoard::AskToSkip(Row<IExploreSetting> xml) {
     const Ref<IExploreData> data = _exploreHelper->GetData(xml->Id);
-    Row<ItemSetting> item = data ? SkipItem() : nullptr;
+    if (!data) return;
+    Row<ItemSetting> item = SkipItem();
     if (!item) return;
     const DateTime now = GData::ServerTime();
-    const int32_t most = ExploreFacts::MostSkips(ExploreRuns::At(now, *xml, *data).LastEnd - now, item->Parameter1,
-                                                 Service<ItemManager>().GetItemAmount(item->Id));
+    const TimeSpan left = ExploreRuns::At(now, *xml, *data).LastEnd - now;
+    const int32_t most = ExploreFacts::MostSkips(left, item->Parameter1, Service<ItemManager>().GetItemAmount(item->Id));
     if (most < 1) return AlertMessage::Create(GetString(kNoItems));
-    ExploreSkipWnd::Create({item, xml, data}, most, true,
-                           {this, [this, xml, item](int32_t amount) { Skip(xml->Id, item->Id, static_cast<uint32_t>(amount)); }});
+    auto skip = [this, xml, item](int32_t amount) { Skip(xml->Id, item->Id, static_cast<uint32_t>(amount)); };
+    ExploreSkipWnd::Create({item, xml, data}, most, /*useMax=*/true, {this, skip});
 }
 
 }  // namespace game

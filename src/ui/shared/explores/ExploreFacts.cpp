@@ -104,14 +104,15 @@ Array<Ref<ExploreGoData>> ExploreFacts::PlanGoAll(const Array<Row<IExploreSettin
 
 int32_t ExploreFacts::MostSkips(TimeSpan left, int64_t minutesEach, int64_t held) {
     const auto minutes = static_cast<int64_t>(left.TotalMinutes());
-    return static_cast<int32_t>(std::min(held, (minutesEach == 0 ? 0 : minutes / minutesEach) + 1));
+    const int64_t whole = minutesEach == 0 ? 0 : minutes / minutesEach;
+    return static_cast<int32_t>(std::min(held, whole + 1));  // one more for the rest
 }
 
 bool ExploreFacts::CheckExploreLock(const IExploreSetting& xml) {
-    return !ExploreStanding {.HasPassed = [](uint32_t id) { return Service<StageManager>().StageIsPass(id); },
-                             .HasHero = [](uint32_t id) { return static_cast<bool>(Service<HeroManager>().GetHero(id)); },
-                             .Level = Service<Character>().Level()}
-                .Opens(xml);
+    auto hasPassed = [](uint32_t id) { return Service<StageManager>().StageIsPass(id); };
+    auto hasHero = [](uint32_t id) { return static_cast<bool>(Service<HeroManager>().GetHero(id)); };
+    const ExploreStanding player {.HasPassed = hasPassed, .HasHero = hasHero, .Level = Service<Character>().Level()};
+    return !player.Opens(xml);
 }
 
 Text ExploreFacts::LockText(const IExploreSetting& xml) {

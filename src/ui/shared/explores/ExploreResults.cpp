@@ -83,7 +83,8 @@ void ExploreShow::SetData(const Text& background, const Array<uint32_t>& heroIds
         Row<HeroBookSetting> book = Tables().HeroBook.Find(id);
         if (!book || place == _sdTrans.Count()) continue;
         _sdTrans[place]->SetData(book, {.Shadow = false});
-        _sdTrans[place++]->Object().MoveToFirst();  // is drawn behind the earlier ones
+        _sdTrans[place]->Object().MoveToFirst();  // is drawn behind the earlier ones
+        ++place;
     }
 }
 
@@ -153,13 +154,15 @@ void ExploreResultWnd::SetData(const Array<ShowData>& showDatas, const Action<>&
 void ExploreResultWnd::CloseWnd() {
     if (!HasNext()) return Leave(_onClose);
     Hide();  // so that each page comes in anew
-    UpdateWnd(_showDatas[++_showIndex]);
+    ++_showIndex;
+    UpdateWnd(_showDatas[_showIndex]);
     Show();
 }
 
 void ExploreResultWnd::UpdateWnd(const ShowData& showData) {
-    _titleText->text =
-        GetString(kTitle) + (_showDatas.Count() < 2 ? Text("") : FormatString(TextId("Explore.Page"), _showIndex + 1, _showDatas.Count()));
+    const bool hasSeveral = _showDatas.Count() > 1;
+    const Text page = hasSeveral ? FormatString(TextId("Explore.Page"), _showIndex + 1, _showDatas.Count()) : Text("");
+    _titleText->text = GetString(kTitle) + page;
     _nameText->text = showData.Xml->Name;
     ShowOnly(_resultStatus, showData.BigSuccess ? 0 : 1);
     _awards.Fill(showData.ShowResult, _iconTemplate, _awardTrans,

@@ -61,9 +61,11 @@ void ExploreSlot::SetXmlData() {
 void ExploreSlot::SetDataWithExploreData() {
     const Array<Guid> chosen = _getSelectHeros(Xml);
     const Ref<IExploreData> data = _exploreHelper->GetData(Xml->Id);
-    const bool isRunning = _exploreHelper->IsRuningExplore(data), isBookable = static_cast<bool>(_btnAddAmount);
+    const bool isBookable = static_cast<bool>(_btnAddAmount);
+    const bool isRunning = _exploreHelper->IsRuningExplore(data);  // until it is collected
     const ExploreRuns runs = isRunning ? ExploreRuns::At(GData::ServerTime(), *Xml, *data) : ExploreRuns();
-    const bool isUnderWay = isRunning && !runs.AreAllDone(), isOnFirstRun = isUnderWay && runs.Done == 0;
+    const bool isUnderWay = isRunning && !runs.AreAllDone();
+    const bool isOnFirstRun = isUnderWay && runs.Done == 0;
 
     _costTime->text = isRunning ? Text("") : ExploreFacts::GetShowCostTime(Xml->CostTime);
     _complete->Show(isRunning && !isUnderWay);
@@ -88,7 +90,8 @@ void ExploreSlot::SetDataWithExploreData() {
 void ExploreSlot::SetShowHero(const Array<Guid>& selectHeros) {
     constexpr int32_t kMostPlaces = 10;  // there is no room for more
     Array<Guid> places = selectHeros;
-    places.Resize(std::max(places.Count(), static_cast<uint32_t>(std::clamp(_exploreHelper->MaxExploreHeroAmount(), 0, kMostPlaces))));
+    const auto offered = static_cast<uint32_t>(std::clamp(_exploreHelper->MaxExploreHeroAmount(), 0, kMostPlaces));
+    places.Resize(std::max(places.Count(), offered));
     _showHeros.Fill(places, _heroTemplate, _heroTrans, [this](const Guid& id, ExploreHeroObj& place) {
         const Ref<HeroData> hero = Service<HeroManager>().GetHero(id);
         place.SetData(hero ? hero->HeroId : 0, Xml);

@@ -194,7 +194,8 @@ void HelpWnd::SetInfo() {
 }
 
 void HelpWnd::Turn(bool forward) {
-    if (forward ? _pageGridHorizontal->SetNext() : _pageGridHorizontal->SetLast()) SetInfo();
+    const bool hasTurned = forward ? _pageGridHorizontal->SetNext() : _pageGridHorizontal->SetLast();
+    if (hasTurned) SetInfo();
     if (!_cycleMode) {
         _leftBtn->Show(_pageGridHorizontal->SelectIndex() > 0);
         _rightBtn->Show(!IsLastPage());

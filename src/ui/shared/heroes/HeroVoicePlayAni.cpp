@@ -19,10 +19,11 @@ Text WithLineBreaks(Label& label, const Text& line) {
     std::string broken;
     size_t letter = 0;
     for (char byte : line.View()) {
-        const bool begins = Utf8::IsFirst(byte);
-        if (begins && letter > 0 && letter < boxes.Count() && boxes[letter].Y < boxes[letter - 1].Y && broken.back() != '\n')
-            broken += '\n';
-        letter += begins;
+        if (Utf8::IsFirst(byte)) {
+            const bool isOnNewLine = letter > 0 && letter < boxes.Count() && boxes[letter].Y < boxes[letter - 1].Y;
+            if (isOnNewLine && broken.back() != '\n') broken += '\n';
+            ++letter;
+        }
         broken += byte;
     }
     return broken;
@@ -51,7 +52,8 @@ void HeroVoicePlayAni::SetVoiceText(const Handle<SceneObject>& voiceTextObj, con
 }
 
 void HeroVoicePlayAni::PlayerGoBattleVoice(uint32_t tarHeroId, Action<> playStartDo) {
-    PlayHeroVoice(Service<HeroManager>().GetVoiceXmlsRandomOne(tarHeroId, {VoiceUse::Battle}), false, true, std::move(playStartDo));
+    PlayHeroVoice(Service<HeroManager>().GetVoiceXmlsRandomOne(tarHeroId, {VoiceUse::Battle}), /*showLoading=*/false, /*showText=*/true,
+                  std::move(playStartDo));
 }
 
 void HeroVoicePlayAni::PlayHeroVoice(Row<VoiceSetting> xml, bool showLoading, bool showText, Action<> playerStartDo, Action<> playEndDo) {
@@ -95,13 +97,15 @@ Routine HeroVoicePlayAni::Speak(Request request) {
     for (const VoiceData& line : lines) {
         if (line.VoiceDelay > 0) co_await Seconds {line.VoiceDelay};
         ShowLine(request, line);
-        if (auto loaded = _loadVoiceDatas.find(request.Xml->VoiceFile); &line == &lines.First() && loaded != _loadVoiceDatas.end()) {
+        const bool isFirst = &line == &lines.First();
+        if (auto loaded = _loadVoiceDatas.find(request.Xml->VoiceFile); isFirst && loaded != _loadVoiceDatas.end()) {
             _said = loaded->second.Clip;
-            sound = _sound = AudioManager().PlayVoice(_said);
+            _sound = AudioManager().PlayVoice(_said);
+            sound = _sound;
         }
         const double end = Clock::Now() + line.VoicePlay;
         // A line without text only changes the face. But the first one must clear the text of the row before.
-        const bool hasText = !line.VoiceText.IsEmpty() || &line == &lines.First();
+        const bool hasText = !line.VoiceText.IsEmpty() || isFirst;
         if (request.ShowText && _voiceText && hasText) co_await Type(line.VoiceText, isWanted);
         if (!isWanted) break;
         if (end > Clock::Now()) co_await Seconds {end - Clock::Now()};

@@ -13,7 +13,7 @@ namespace game {
 static int GetItemSortId(const HeldItem& item) {
     static constexpr std::array kFirst {ItemFeature::SelectTeasure, ItemFeature::AP, ItemFeature::BP};
     const auto kind = std::ranges::find(kFirst, item.Xml->ItemFeature) - kFirst.begin();
-    return 2 * static_cast<int>(kind) + !item.IsDated();
+    return 2 * static_cast<int>(kind) + (item.IsDated() ? 0 : 1);
 }
 
 DateTime HeldItem::End() const {
@@ -24,13 +24,15 @@ Array<HeldItem> UsableItems() {
     const DateTime now = GData::ServerTime();
     Array<HeldItem> items = Empty;
     for (const Ref<ItemData>& stack : Service<ItemManager>().Datas()) {
-        if (Row<ItemSetting> xml; ItemManager::GetItemAmount(stack, now, xml) != 0) items.Add({stack, xml});
+        Row<ItemSetting> xml;
+        const uint32_t usable = ItemManager::GetItemAmount(stack, now, xml);  // also sets `xml`
+        if (usable != 0) items.Add({stack, xml});
     }
     return items;
 }
 
 Array<HeldItem> ItemsEndingSoon() {
-    const DateTime next = Settings::GameToUtc(Settings::GetNextDailyRefreshTime(Settings::UtcToGame(GData::ServerTime()), ResetTime()));
+    const DateTime next = NextReset(Period::Daily, GData::ServerTime(), ResetTime());
     Array<HeldItem> items = UsableItems();
     items.RemoveIf([next](const HeldItem& item) { return item.End() <= next.AddDays(-1) || item.End() > next.AddDays(1); });
     return items;

@@ -33,7 +33,7 @@ void ItemInfoPanel::Init() {
 }
 
 void ItemInfoPanel::SetData(Row<ItemSetting> itemXml) {
-    _itemInfoBlock->SetData(itemXml, true);
+    _itemInfoBlock->SetData(itemXml, /*showAmount=*/true);
     _comment->text = itemXml ? itemXml->Comment : Text("");
     ShowSources(itemXml);
 }
@@ -61,11 +61,12 @@ uint32_t ItemInfoPanel::ItemId() const {
 
 void ItemInfoPanel::ShowSources(Row<ItemSetting> itemXml) {
     Init();
-    if (std::exchange(_itemXml, itemXml) != itemXml) _list.StartOver();
+    if (itemXml != _itemXml) _list.StartOver();
+    _itemXml = itemXml;
     _showXmls.Clear();
     if (itemXml) _showXmls.AddRange(ItemExtensions::GetItemGetWayXmls(Tables(), itemXml->Id, ResetTime()));
     _tabs.SetAvailable(TabType::GetWay, !_showXmls.IsEmpty());
-    _tabs.Select(_tabs.Selected());
+    _tabs.Select(_tabs.Selected());  // shows it anew, or the first tab if this one is hidden now
 }
 
 void ItemInfoPanel::ShowTab(TabType tab) {
@@ -76,7 +77,8 @@ void ItemInfoPanel::ShowTab(TabType tab) {
 
 void ItemInfoPanel::ObjClickBack(GetWayObj::ActionType actionType, Handle<SuperIcon> icon, Handle<GetWayObj> obj) {
     if (actionType == GetWayObj::ActionType::ShowIconInfo) return ShowTipInfo::ShowWnd(icon->Xml);
-    if (std::optional<GetWayType> type = TypeOfWay(obj->Xml)) OnPlace(*type, type == GetWayType::ItemSynthesisWnd ? _itemXml : obj->Xml);
+    const std::optional<GetWayType> type = TypeOfWay(obj->Xml);
+    if (type) OnPlace(*type, type == GetWayType::ItemSynthesisWnd ? _itemXml : obj->Xml);
 }
 
 }  // namespace game

@@ -38,8 +38,9 @@ Text QuestCellState::Progress() const {
 
 QuestCellState QuestStateOf(int32_t count, int32_t needed, bool claimed, bool canGo) {
     const bool isUnderWay = !claimed && count < needed;
-    return {.Go = isUnderWay && canGo,
-            .Claim = !claimed && !(isUnderWay && canGo),
+    const bool goes = isUnderWay && canGo;
+    return {.Go = goes,
+            .Claim = !claimed && !goes,
             .ClaimLocked = isUnderWay && !canGo,
             .Claimed = claimed,
             .Count = count,
@@ -113,7 +114,7 @@ void QuestObj::ShowRewards() {
         _itemObjs[i]->Show(i < rewards.Count());
         if (i >= rewards.Count()) continue;
         _itemObjs[i]->SetData(rewards[i].first);
-        _itemObjs[i]->SetAmount(rewards[i].second, true);
+        _itemObjs[i]->SetAmount(rewards[i].second, /*isZeroShow=*/true);
     }
 }
 

@@ -13,11 +13,15 @@ static DateTime EndOfLoginDay() {
 }
 
 static Routine ResumeSession() {
-    if (!co_await Resume({.FullCheck = false})) Window::Outdate();  // the window shows the new day even without the login
+    const bool hasResumed = co_await Resume({.FullCheck = false});
+    if (!hasResumed) Window::Outdate();  // the window shows the new day even without the login
 }
 
 Routine AfterTodaysLogin(Routine open) {
-    if (GData::ServerTime() >= EndOfLoginDay() && !co_await Resume({.FullCheck = false})) co_return;
+    if (GData::ServerTime() >= EndOfLoginDay()) {
+        const bool hasResumed = co_await Resume({.FullCheck = false});
+        if (!hasResumed) co_return;
+    }
     co_await std::move(open);
 }
 

@@ -47,8 +47,9 @@ public:
         const int last = static_cast<int>(_items.Count()) - 1;
         if (_isAll || last < 0) return;
         const bool isThere = _scroller->LastVisible() >= last;
-        if (isThere && !std::exchange(_hasAsked, isThere)) OnAsk(last);
+        const bool asks = isThere && !_hasAsked;
         _hasAsked = isThere;
+        if (asks) OnAsk(last);
     }
 
 private:

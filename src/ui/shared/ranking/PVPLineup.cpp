@@ -15,8 +15,10 @@ COMPONENT_FIELDS(PVPLineup, _oneWave, _threeWaves, _rivalHero_1V1, _rivalHero_3V
 PVPLineup::Heroes PVPLineup::OfBot(Row<PVPBotSetting> bot) {
     Heroes heroes = Empty;
     for (int32_t wave = 1; wave <= 3; ++wave) {
-        for (uint8_t position = 0; const Ref<HeroData>& hero : PVPManager::CreateBotRivalHeros(bot, wave))
-            heroes.Add(New<PVPRivalHero>({.Wave = wave, .Position = ++position, .Hero = hero}));
+        for (uint8_t position = 1; const Ref<HeroData>& hero : PVPManager::CreateBotRivalHeros(bot, wave)) {
+            heroes.Add(New<PVPRivalHero>({.Wave = wave, .Position = position, .Hero = hero}));
+            ++position;
+        }
     }
     return heroes;
 }

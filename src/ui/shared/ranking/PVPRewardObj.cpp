@@ -53,7 +53,8 @@ void PVPRewardObj::SetData(Row<PVPAwardSetting> xml, const Asset<SpriteAtlas>& r
     const uint32_t tierScore = byScore ? static_cast<uint32_t>(from) : PVPManager::PVPMaxTagScore(xml->SetId);
     PVPTier::Show(_pvpRankTag, _pvpRankTagText, rankAtlas, PVPManager::GetNowScoreSetting(xml->SetId, tierScore));
     _rankValue->text = RangeText(*xml);
-    _selfTag->Show(byScore && player && player->Score >= from && (xml->Up < 1 || player->Score <= int64_t {xml->Up}));
+    const bool isOpenEnded = xml->Up < 1;
+    _selfTag->Show(byScore && player && player->Score >= from && (isOpenEnded || player->Score <= int64_t {xml->Up}));
     _scoreUpClearTag->Show(byScore && player && xml->ScoreUpGetItemId != 0 && player->ScoreMax >= from);
     _awardItems->SetAward(xml);
 }

@@ -14,9 +14,11 @@ void PVPTier::Show(const Handle<Image>& picture, const Handle<Label>& name, cons
 }
 
 float PVPTier::ShareToNext(uint32_t setId, uint32_t score) {
-    const Row<PVPScoreSetting> tier = PVPManager::GetNowScoreSetting(setId, score), next = PVPManager::GetNextScoreSetting(setId, score);
+    const Row<PVPScoreSetting> tier = PVPManager::GetNowScoreSetting(setId, score);
+    const Row<PVPScoreSetting> next = PVPManager::GetNextScoreSetting(setId, score);
     if (!next) return 1;
-    return !tier || score < tier->Score ? 0 : ShareOf(int64_t {score} - tier->Score, int64_t {next->Score} - tier->Score);
+    if (!tier || score < tier->Score) return 0;
+    return ShareOf(int64_t {score} - tier->Score, int64_t {next->Score} - tier->Score);
 }
 
 }  // namespace game

@@ -4,7 +4,9 @@ namespace game {
 
 std::optional<int32_t> RankingPages::Wanted(int32_t first, int32_t last, int32_t pages, const std::function<bool(int32_t index)>& isHere) {
     if (last < first) return {};
-    if (std::exchange(_view, {first, last}) != std::pair(first, last)) Look(first, last);
+    const std::pair view(first, last);
+    if (view != _view) Look(first, last);
+    _view = view;
     for (int32_t index = first; index <= last; ++index) {
         if (!isHere(index) && !_asked.contains(PageOf(index))) return PageOf(index);
     }

@@ -54,7 +54,8 @@ public:
         }
         _list.Init(scroller, cellTemplate, {this, [this, fill](const int32_t& place, Cell& cell) {
             auto found = _records.find(place);
-            found == _records.end() ? cell.SetEmpty() : fill(*found->second, cell);
+            if (found == _records.end()) return cell.SetEmpty();
+            fill(*found->second, cell);
         }});
     }
 
@@ -68,7 +69,8 @@ public:
     }
     void Add(const Array<Ref<Record>>& records, int32_t total) {
         Take(records);
-        CountOf(total) == static_cast<int32_t>(_list.Items().Count()) ? _list.Refresh() : _list.Update(Places(total));
+        if (CountOf(total) == static_cast<int32_t>(_list.Items().Count())) return _list.Refresh();
+        _list.Update(Places(total));
     }
     bool IsEmpty() const { return _records.empty(); }
 

@@ -16,7 +16,8 @@ const Handle<ScreenWindow>& ScreenWindow::NowOpenWnd() {
 
 void ScreenWindow::CloseWnd() {
     if (!CanClose()) return;
-    _wayBack ? _wayBack->Reopen() : Back();
+    if (_wayBack) return _wayBack->Reopen();
+    Back();
 }
 
 void ScreenWindow::Back() {
@@ -42,7 +43,7 @@ void ScreenWindow::PlayEventMusic(const Text& music) {
 }
 
 void ScreenWindow::ShowHelpOnFirstVisit(WndGroupValueType help, uint32_t pageId, Action<> end) {
-    HelpWnd::CreateWithDispersionGuideCheck(help, pageId, false, std::move(end));
+    HelpWnd::CreateWithDispersionGuideCheck(help, pageId, /*noneOpen=*/false, std::move(end));
 }
 
 }  // namespace game

@@ -38,7 +38,8 @@ void VideoPlayerWnd::AddMainVideoNames(const Array<Text>& names) {
 }
 
 void VideoPlayerWnd::Create(const Array<Text>& names, Action<> endBack) {
-    names.IsEmpty() ? endBack() : Open<VideoPlayerWnd>(endBack, names);
+    if (names.IsEmpty()) return endBack();
+    Open<VideoPlayerWnd>(endBack, names);
 }
 
 void VideoPlayerWnd::OnCreated() {
@@ -75,13 +76,11 @@ Routine VideoPlayerWnd::GoOnAfterEnd() {
 void VideoPlayerWnd::SkipBtnClick() {
     if (!_videoPlayer->IsPlaying()) return;
     _videoPlayer->Pause();
-    AlertYesNoWnd::Create(kSkipQuestion,
-                          {this,
-                           [this] {
+    auto skip = [this] {
         _videoPlayer->Stop();
         PlayNext();
-    }},
-                          {_videoPlayer.Get(), &VideoPlayer::Play});
+    };
+    AlertYesNoWnd::Create(kSkipQuestion, {this, skip}, {_videoPlayer.Get(), &VideoPlayer::Play});
 }
 
 }  // namespace game

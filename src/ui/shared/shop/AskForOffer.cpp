@@ -24,8 +24,8 @@ void AskForOffer(AlertCostPointWnd::ShowData offer, uint32_t textId, const Actio
         offer.NotEnoughCallBack = leadTo(ParameterDefine::ShopWnd_BuyPoint_ShopTabId);
         AlertCostPointWnd::Create(offer);
     } else if (good.CoinType == CoinType::Money) {
-        ask(MoneyItemId(), [=](int64_t cost) { return text(ItemName(MoneyItemId()), cost); },
-            leadTo(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));
+        auto question = [=](int64_t cost) { return text(ItemName(MoneyItemId()), cost); };
+        ask(MoneyItemId(), question, leadTo(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));
     } else if (good.CoinType == CoinType::Item) {
         // An item's text gets cost, name and cost, the others get name and cost. So a table can word it for one kind only.
         const uint32_t itemId = good.CoinParameter;

@@ -157,9 +157,10 @@ M2C_CheckIAPShop::ResultType CheckProduct(Row<IAPSetting> product) {
 
 int32_t MostToBuy(const ShopSetting& good, uint32_t canBuy, int64_t held) {
     const bool isLimited = good.LimitType != ShopLimitType::None;
-    int64_t most = isLimited ? canBuy : 1;
-    if (good.Price != 0) most = isLimited ? std::min(most, held / good.Price) : held / good.Price;
-    return static_cast<int32_t>(std::min<int64_t>(most, std::numeric_limits<int32_t>::max()));
+    if (!isLimited && good.Price == 0) return 1;
+    int64_t most = isLimited ? canBuy : INT32_MAX;
+    if (good.Price != 0) most = std::min(most, held / good.Price);
+    return static_cast<int32_t>(std::min<int64_t>(most, INT32_MAX));
 }
 
 std::optional<Text> OwnedInstead(Row<IAPSetting> product) {
@@ -242,8 +243,7 @@ bool IsDailyGood(const ShopSetting& good) {
 
 bool HasBoughtToday(const ShopTabSetting& tab, bool onSaleOnly) {
     // By the device's clock; the server judges the refresh by its own.
-    const DateTime today =
-        Settings::GameToUtc(Settings::GetNextDailyRefreshTime(Settings::UtcToGame(Clock::UtcNow()), ResetTime())).AddDays(-1);
+    const DateTime today = NextReset(Period::Daily, Clock::UtcNow(), ResetTime()).AddDays(-1);
     return std::ranges::any_of(Tables().Shop, [&](Row<ShopSetting> good) {
         if (good->ShopTabId != tab.Id || !IsDailyGood(*good) || (onSaleOnly && !good->OnSale(GData::ServerTime()))) return false;
         const Ref<ShopData> bought = Service<ShopManager>().GetData(good->Id);
@@ -256,9 +256,10 @@ TabRefresh NextRefreshOf(const ShopTabSetting& tab) {
     Array<Row<ShopSetting>> own = GetEffectShops(Tables(), ShopEffect::ShopTabRefresh, GData::ServerTime());
     own.RemoveIf([&](Row<ShopSetting> good) { return good->Parameter1 != tab.Id; });
 
+    const uint32_t servedTab = own.IsEmpty() ? 0 : tab.Id;  // 0: the refreshes that serve any tab
     TabRefresh refresh;
     for (Row<ShopSetting> good : Tables().Shop) {
-        if (good->Effect == ShopEffect::ShopTabRefresh && good->Parameter1 == (own.IsEmpty() ? 0 : tab.Id)) refresh.EffectShops.Add(good);
+        if (good->Effect == ShopEffect::ShopTabRefresh && good->Parameter1 == servedTab) refresh.EffectShops.Add(good);
     }
     if (own.IsEmpty()) {
         refresh.Good = shop.GetShopTabDailyRefreshXml(tab.Id, ResetTime());

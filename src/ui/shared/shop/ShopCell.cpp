@@ -82,7 +82,11 @@ void ShopCommodity::SetData(AnyRow xml) {
     _tarXml = isShown ? xml : nullptr;
     Show(isShown);
     if (!isShown) return;
-    good ? ShowGood(good) : ShowProduct(product);
+    if (good) {
+        ShowGood(good);
+    } else {
+        ShowProduct(product);
+    }
     _qtmPercentOffObj->Show(product && product->IsQTMPercentOff);
     RefreshCellView();
 }

@@ -30,7 +30,9 @@ ShopExchange::Tick TickedGoods::TickOf(Row<ShopSetting> good) const {
 
 void TickedGoods::Toggle(Row<ShopSetting> good) {
     if (!good || !_coinReference) return;
-    if (_goods.RemoveIf([&](Row<ShopSetting> ticked) { return ticked == good; }) == 0) _goods.Add(good);
+    const int32_t place = _goods.IndexOf(good);
+    if (place < 0) return _goods.Add(good);
+    _goods.RemoveAt(place);
 }
 
 Array<uint32_t> TickedGoods::Ids() const {

@@ -16,7 +16,11 @@ void StageChallengeObj::SetData(Row<StageSetting> stageXml, const ActivityAddSta
     _title->text = area ? area->Name + " - " + stageXml->Chapter : stageXml->Chapter;
     _recommendPower->text = Format("{0}", stageXml->RecommendPower);
     _apCost->SetData(stageXml, stageAdd);
-    stageXml->FirstPassItems.IsEmpty() ? _icon->SetEmpty() : _icon->SetData(stageXml->FirstPassItems.First());
+    if (stageXml->FirstPassItems.IsEmpty()) {
+        _icon->SetEmpty();
+    } else {
+        _icon->SetData(stageXml->FirstPassItems.First());
+    }
     _clearMark->Show(Service<StageManager>().StageIsPass(stageXml->Id));
     _relock.Stop();
     _unlockAni->Hide();

@@ -55,11 +55,11 @@ void DorpItemSet::SetData(const Array<DropItem>& drops, bool showClearTag, const
 }
 
 void StageMonsterRow::SetData(uint32_t monsterGroup) {
-    _monsterObjs.Fill(ChooseMonsters(monsterGroup, _places), _monsterTemplate, Object(),
-                      [](Row<MonsterGroupSetting> row, MonsterObj& icon) {
+    auto fill = [](Row<MonsterGroupSetting> row, MonsterObj& icon) {
         icon.InitIcon(MonsterObjActionBack);
         icon.SetData(row);
-    });
+    };
+    _monsterObjs.Fill(ChooseMonsters(monsterGroup, _places), _monsterTemplate, Object(), fill);
 }
 
 Array<Row<MonsterGroupSetting>> StageMonsterRow::ChooseMonsters(uint32_t monsterGroup, uint32_t places) {

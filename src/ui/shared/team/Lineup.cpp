@@ -23,9 +23,12 @@ Guid TakeBestPiece(Row<EquipSetting> wanted, std::set<Guid>& used) {
     if (!wanted) return {};
     Ref<EquipData> best;
     for (const Ref<EquipData>& piece : Service<EquipManager>().Datas()) {
-        if (piece->EquipId == wanted->Id && !used.contains(piece->UniqueId) && (!best || piece->Level > best->Level)) best = piece;
+        if (piece->EquipId != wanted->Id || used.contains(piece->UniqueId)) continue;
+        if (!best || piece->Level > best->Level) best = piece;
     }
-    return best ? *used.insert(best->UniqueId).first : Guid();
+    if (!best) return {};
+    used.insert(best->UniqueId);
+    return best->UniqueId;
 }
 
 /// False when the place stays empty.
@@ -73,8 +76,9 @@ Lineup CopyStageTeam(const Ref<TeamData>& team, const TeamRules& rules) {
     Lineup lineup;
     if (!team) return lineup;
     for (const Ref<TeamMemberData>& member : team->Members) {
-        if (member && Place(lineup, member->Position, Service<HeroManager>().GetHero(member->HeroId), rules))
-            lineup.Equips.at(member->Position - 1) = {member->HeroId, member->EquipId1, member->EquipId2, member->EquipId3};
+        if (!member) continue;
+        if (!Place(lineup, member->Position, Service<HeroManager>().GetHero(member->HeroId), rules)) continue;
+        lineup.Equips.at(member->Position - 1) = {member->HeroId, member->EquipId1, member->EquipId2, member->EquipId3};
     }
     return lineup;
 }

@@ -6,9 +6,10 @@ namespace game {
 
 Members ToWave(const Lineup& lineup, int32_t wave) {
     Members members;
-    for (uint8_t position = 0; const std::optional<EditEquipData>& place : lineup.Equips) {
+    for (uint8_t position = 1; const std::optional<EditEquipData>& place : lineup.Equips) {
         const EditEquipData worn = place.value_or(EditEquipData());
-        members.Add({wave, ++position, worn.HeroId, worn.Equip1, worn.Equip2, worn.Equip3});
+        members.Add({wave, position, worn.HeroId, worn.Equip1, worn.Equip2, worn.Equip3});
+        ++position;
     }
     return members;
 }
@@ -26,7 +27,9 @@ Members OutsideWave(Members members, int32_t wave) {
 Members OtherExWaves(uint32_t towerId, int32_t wave) {
     const Ref<TowerTeamData> stored = Service<TowerManager>().GetExTeam(towerId);
     Members members = MembersOf(stored);
-    for (int32_t other = 1; !stored && other <= MaxWave; ++other) members.AddRange(ToWave({}, other));
+    if (!stored) {
+        for (int32_t other = 1; other <= MaxWave; ++other) members.AddRange(ToWave({}, other));
+    }
     return OutsideWave(std::move(members), wave);
 }
 

@@ -26,7 +26,11 @@ struct HpTeamMemberData {
     /// The same place with nobody in it.
     HpTeamMemberData Emptied() const { return {.Wave = Wave, .Position = Position}; }
     EditEquipData Worn() const { return {HeroId, EquipId1, EquipId2, EquipId3}; }
-    void Wear(const EditEquipData& data) { EquipId1 = data.Equip1, EquipId2 = data.Equip2, EquipId3 = data.Equip3; }
+    void Wear(const EditEquipData& data) {
+        EquipId1 = data.Equip1;
+        EquipId2 = data.Equip2;
+        EquipId3 = data.Equip3;
+    }
     bool Wears(const Guid& equipId) const {
         return !equipId.IsEmpty() && (EquipId1 == equipId || EquipId2 == equipId || EquipId3 == equipId);
     }

@@ -28,7 +28,8 @@ Group BitOf(auto kind) {
 
 bool PassesHeld(Filter::AchievementHaveType chosen, auto isHeld) {
     using enum Filter::AchievementHaveType;
-    return (chosen != 持有 && chosen != 未持有) || isHeld() == (chosen == 持有);
+    if (chosen != 持有 && chosen != 未持有) return true;
+    return isHeld() == (chosen == 持有);
 }
 
 bool PassesClass(Filter::StickersClassifyType chosen, StickersClassifyType ofSticker) {
@@ -70,8 +71,8 @@ Array<Row<QuestSetting>> AchievementSortFilterData::GetShowData(DateTime utcNow)
     for (Row<QuestSetting> quest : Tables().Quest) {
         if (quest->QuestType != QuestType::Achievement || quest->AchievementGet.IsEmpty()) continue;
         if (!quest->Open || quest->StartTime > utcNow) continue;
-        if (PassesHeld(HaveType, [&] { return Service<QuestManager>().QuestIsGetAward(quest, utcNow, refreshTimeSpan); }) &&
-            Passes(LevelType, BitOf<AchievementLevelType>(quest->AchievementLevel)) &&
+        if (!PassesHeld(HaveType, [&] { return Service<QuestManager>().QuestIsGetAward(quest, utcNow, refreshTimeSpan); })) continue;
+        if (Passes(LevelType, BitOf<AchievementLevelType>(quest->AchievementLevel)) &&
             Passes(XmlType, BitOf<AchievementXmlType>(quest->AchievementType)) &&
             Passes(GetForType, TransAchievementGetForType(quest->TargetType)))
             titles.Add(quest);
