@@ -1,4 +1,4 @@
-// What the player may do meanwhile: the menu, the choice between automatic and manual play, the targets; and the tutorial in their place.
+// What the player can do during a battle: the menu, automatic or manual play, the targets. Then the tutorial's steps.
 
 #include "core/Tables.h"
 #include "settings/ParameterSetting.h"

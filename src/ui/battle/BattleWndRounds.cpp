@@ -24,7 +24,7 @@ static Guid IdOf(const Ref<BattleUnit>& unit) {
     return unit ? unit->UniqueId : Guid();
 }
 
-// What triggers goes before the commands too. A side that falls ends the actions, and is replaced after the end of the round.
+// Skills that were triggered are used before the commands too. A side that falls ends the actions, and is replaced after the round.
 Routine BattleWnd::PlayRound() {
     using enum RulingResult;
     _roundActionControl->ResetSelectSkill();
@@ -86,7 +86,7 @@ bool BattleWnd::HasNextAction() const {
 }
 
 Routine BattleWnd::SkillAnimation() {
-    // Once the battle is left, or its end screen stands, it never goes on.
+    // Waits for good once the battle is left or an end screen is open.
     co_await Until {[this] { return !_exit->HasBegun() && !_sharedFight->HasEndScreen(); }};
     _ruling = RulingResult::None;
     const bool isCommand = !_model->HaveTriggerSkill();
@@ -202,7 +202,7 @@ Routine BattleWnd::RoundBanner() {
 void BattleWnd::RulingShow() {
     _phase = Phase::Over;
     _exit->CloseOtherOverlay();
-    // Else a press on the speed would hurry the end screens.
+    // Otherwise the speed button would also speed up the end screens.
     _speedControl->SetNeedChangeSpeed(false);
     Clock::SetScale(1);
     if (_exit->HasBegun()) return;  // the server has closed the battle already

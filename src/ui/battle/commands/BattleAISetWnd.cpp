@@ -58,7 +58,7 @@ void BattleAISetWnd::AddNoUseTypes() {
     Array<int32_t> bits;
     for (NoUseType type : kNoUseTypes) bits.Add(BitOf(type));
     OptionRect& option = _options.emplace_back();
-    option.Btns.Init(_noUseTypeRect, bits, AnyOf(-1, Emptied::StaysEmpty));  // no set of them counts as "all"
+    option.Btns.Init(_noUseTypeRect, bits, AnyOf(-1, Emptied::StaysEmpty));  // -1: no combination stands for "all"
     option.Btns.OnChange = {this, [this](int32_t chosen) { _currentCommandCustom->noUseTypes = NoUseTypesOf(chosen); }};
     option.Read = NoUseBits;
 }
@@ -80,7 +80,7 @@ void BattleAISetWnd::OnCreated() {
 }
 
 void BattleAISetWnd::OnDestroyed() {
-    if (Clock::Scale() == 0) Clock::SetScale(_originTimeScale);  // else the battle has ended meanwhile
+    if (Clock::Scale() == 0) Clock::SetScale(_originTimeScale);  // otherwise the battle has ended and set it already
     AnswerWindow::OnDestroyed();
 }
 

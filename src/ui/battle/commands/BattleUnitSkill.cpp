@@ -26,7 +26,7 @@ constexpr double kLongPressSeconds = 0.3;
 constexpr uint32_t kOrdinarySkillWord = 108, kAceSkillWord = 109;
 constexpr uint32_t kCoolsDown = 135, kLacksST = 136, kIsDead = 137, kIsLocked = 138, kIsSealed = 139, kCannotAct = 140;
 
-/// Above 0 where the target is weak to the skill, below where it resists.
+/// Above 0 when the target is weak to the skill, below 0 when it resists.
 Decimal CounterOf(const SkillInfo& skill, const Handle<UnitControl>& target) {
     if (!skill.IsOpenUse() || !target || target->IsLeft() || SideOf(skill.TargetType()) != TargetSide::Enemies) return {};
     return ElementCounter(Tables(), target->Unit() ? target->Unit()->Element : ElementType {}, skill.Element);

@@ -153,7 +153,7 @@ void RoundActionControl::SetUnitAction() {
 }
 
 void RoundActionControl::SelectUnit(BattleActionUnit& icon) {
-    // After "stop" the strip is open while the options are offered. A tap on a unit then is a choice by hand.
+    // After "stop" the player is asked how to go on. A tap on a unit means to play by hand.
     if (_operationOptionArea->IsShown()) ClickOperationOption(OperationOption::ManualOperation);
     if (_isSkillShowing) return;
     icon.SetMask(false);

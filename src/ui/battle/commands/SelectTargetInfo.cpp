@@ -23,7 +23,7 @@ void TargetPanel::Initialize(BattleKind kind, Action<const Ref<BattleUnit>&> cli
 void TargetPanel::SetData(const Ref<BattleUnit>& unit) {
     Show(unit && unit->IsAlive());
     if (!IsShown()) return;
-    if (unit != _unit) _beforeHpValue = -1;  // what another has fewer is no loss
+    if (unit != _unit) _beforeHpValue = -1;  // another unit's lower HP are no loss
     _unit = unit;
     SetElementSprite(_elementPic, _elementAtlas, unit->Element);
     _unitName->text = unit->Name;

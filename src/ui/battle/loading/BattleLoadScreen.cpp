@@ -40,7 +40,7 @@ Routine BattleLoadScreen::Open() {
     _comment->text = RandomLoadingComment();
 
     const uint32_t heroId = ChooseHero();
-    co_await Start(ShowHero(heroId));  // by its handle: the battle begins without the picture as well
+    co_await Start(ShowHero(heroId));  // by its handle: the battle also begins when this fails
     GData::PermanentControl->OutSoliderMask(
         {this, [this, heroId] { _heroVoicePlayAni->PlayerGoBattleVoice(heroId, {this, &BattleLoadScreen::Loading}); }});
 }

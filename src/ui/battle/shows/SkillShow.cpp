@@ -24,7 +24,7 @@ struct TargetResults {
     Array<DamageInfo> Infos;
 };
 
-/// The targets stand in the order in which each came first.
+/// Groups the effects by target, in the order in which the targets first appear.
 Array<TargetResults> ByTarget(const Array<DamageInfo>& infos) {
     Array<TargetResults> groups;
     for (const DamageInfo& info : infos) {
@@ -57,7 +57,7 @@ void SkillShow::ReleaseResource() {
 }
 
 Routine SkillShow::Play(SkillUse use) {
-    _speedControl->SetNeedChangeSpeed(true);  // before any wait: an end screen may slow the battle down in the midst of this
+    _speedControl->SetNeedChangeSpeed(true);  // before any wait, since an end screen may switch it off meanwhile
     const Text path = use.Skill->Xml().SkillPath;
     Handle<TimelineEditor> timeline;
     if (!_skillShowSkipControl->SkillShowSkip()) {
@@ -66,7 +66,7 @@ Routine SkillShow::Play(SkillUse use) {
         timeline = TimelineOf(path);
     }
     _totalDamage = 0;
-    co_await Start(timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));  // by its handle: the battle outlasts a broken show
+    co_await Start(timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));  // by its handle: the battle survives a failure
     co_await TimelineEnd(use);
 }
 
@@ -90,7 +90,7 @@ TimelineEditorParameter SkillShow::CastOf(const SkillUse& use) {
     for (const TargetResults& results : ByTarget(use.DefenderInfos)) {
         const Handle<UnitControl> view = _field->GetUnitControl(results.Target);
         if (!view) continue;
-        // Of several amounts the last is shown; the bar is put right after the skill.
+        // Of several amounts only the last is shown. The HP bar is corrected after the skill.
         DamageInfo shown;
         for (const DamageInfo& info : results.Infos) {
             if (info.Effect == Effect::Attack || info.Effect == Effect::Recover_HP) shown = info;
@@ -178,7 +178,7 @@ void SkillShow::AddToTotalDamage(int64_t damage) {
 
 Routine SkillShow::TimelineEnd(SkillUse use) {
     _field->Map().Reset();
-    _speedControl->RestoreSpeed();  // slow motion ends with the speed that it found
+    _speedControl->RestoreSpeed();  // slow motion puts back an old one
     if (use.Attacker->IsSkillMove) co_await SkillMoveBack(use.Attacker);
     for (const Handle<UnitControl>& view : _field->AllUnits()) view->TimelineEnd();
     co_await SkillAndBuffAnimation(use.DefenderInfos);

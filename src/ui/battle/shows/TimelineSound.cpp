@@ -17,7 +17,7 @@ TimelineEditorParameter AudibleCast(MapInfo& map, const Handle<SkillHero>& attac
             if (player) (*player.*operation)();
         }};
     };
-    // All voices share one player, which may have gone on to somebody else's.
+    // All voices share one player, which may play another one by now.
     auto voice = std::make_shared<Asset<AudioClip>>();
     auto play = [voice](const AudioInfo& info) {
         if (info.Type == TimelineEnum::AudioType::Voice) *voice = info.Clip;

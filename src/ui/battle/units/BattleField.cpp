@@ -65,7 +65,7 @@ Handle<UnitControl> BattleField::NowBoss() const {
     return {};
 }
 
-// A narrow screen sees more of sky and ground, so that it sees both sides.
+// On a narrow screen the camera sees more of sky and ground, so that both sides of the field fit in.
 void BattleField::OnFrame() {
     const Handle<Camera> camera = Map().MainCamera;
     if (!camera) return;

@@ -101,7 +101,7 @@ void UnitControl::Clear() {
     _skeletonSD = {};
     _loadUnit = {};
     _unit = {};
-    // Nothing of whoever stood here may stay for the next one.
+    // Nothing of this unit may stay for the next one.
     ClearKeepBuffEffect();
     BeforeSkillShow();
     _clickAreaBtn->Hide();
@@ -171,7 +171,7 @@ void UnitControl::OnLateFrame() {
     AnchorMarks();
 }
 
-// The routines of the bar have ended with that.
+// Hiding has stopped the bar's routines.
 void UnitControl::OnHidden() {
     if (!_hp) return;
     _hp->Hide();

@@ -68,7 +68,7 @@ float UnitControl::PlayInTurn(DamageValueInfo info, float yOffset) {
 
 void UnitControl::PlayDamageValue(const DamageValueInfo& info, float yOffset) {
     const Handle<DamageValue> number = Duplicate(_damageValueTemplate, _damageRectTransform);
-    // It keeps to where the head is now, however camera and unit move on.
+    // The number stays where the head is now, also when camera or unit move on.
     auto place = [this, top = TopWorldPosition(), yOffset](DamageValueBase& placed) {
         placed.SetPosition(GetScreenPosition(top) + Vector2 {0, yOffset});
     };

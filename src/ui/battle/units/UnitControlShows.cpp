@@ -56,7 +56,7 @@ void UnitControl::JumpWinShow(Vector3 position) {
     _playing = false;
 }
 
-// The figure, or the tomb in its place.
+// Shows the figure, or the tomb in its place.
 void UnitControl::ShowModel(bool shown) {
     if (_skeletonSD) _skeletonSD->Show(shown);
     _deadTip->Show(!shown);
@@ -69,7 +69,7 @@ Routine UnitControl::DeadAnimation() {
         co_return ShowModel(false);
     }
     SetHurt();
-    // Taken from the view, so that nothing else drives it.
+    // Without its handle nothing else can animate it.
     const Handle<RigView> model = std::exchange(_skeletonSD, {});
     if (!model) co_return;
     co_await Ramp(0.5f, [&](float share) { model->color.A = 1 - 0.9f * share; });
