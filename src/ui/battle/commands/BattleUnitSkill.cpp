@@ -70,9 +70,9 @@ void BattleUnitSkill::SkillUI::SetData(const BattleUnit& unit, const SkillInfo& 
     if (STBar) STBar->fill = isEnough ? 0 : 1 - static_cast<float>(st) / static_cast<float>(cost);
     if (CanUseTip) CanUseTip->Show(isEnough);
     if (skill.Type() == SkillType::AceSkill) {
-        ShowCost(cost, isEnough);
+        ShowNumber(cost, isEnough);
     } else if (skill.HaveTimesLimit()) {
-        ShowCost(skill.Times(), skill.Times() > 0);
+        ShowNumber(skill.Times(), skill.Times() > 0);
     } else {
         CostObj->Hide();
     }
@@ -82,7 +82,7 @@ void BattleUnitSkill::SkillUI::SetData(const BattleUnit& unit, const SkillInfo& 
     CD->text = Format("{0}", skill.CD());
 }
 
-void BattleUnitSkill::SkillUI::ShowCost(int32_t number, bool isEnough) {
+void BattleUnitSkill::SkillUI::ShowNumber(int32_t number, bool isEnough) {
     CostObj->Show();
     CostValue->text = Format("{0}", number);
     CostValue->color = isEnough ? CostEnoughColor : CostNotEnoughColor;

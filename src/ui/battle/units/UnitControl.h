@@ -159,7 +159,7 @@ private:
     void PlayDamageValue(const DamageValueInfo& info, float yOffset);
     /// Returns the delay of the number.
     float PlayInTurn(DamageValueInfo info, float yOffset = 0);
-    float Fill() const;
+    float HPShare() const;
     void LowerBar(int64_t damage, float delay);
     void RaiseBar(int64_t amount, float delay);
     Routine CostHP(float delayTime);

@@ -85,18 +85,18 @@ void UnitControl::UpdateHPInfo() {
     if (!_unit) return;
     _maxHP = _unit->MaxHP();
     _nowHP = _unit->HP();
-    _hpBar->fill = Fill();
-    if (!_costHPRoutine.IsRunning()) _showHPBar->fill = Fill();
+    _hpBar->fill = HPShare();
+    if (!_costHPRoutine.IsRunning()) _showHPBar->fill = HPShare();
 }
 
-float UnitControl::Fill() const {
+float UnitControl::HPShare() const {
     return _maxHP < 1 ? 1 : static_cast<float>(static_cast<double>(_nowHP) / static_cast<double>(_maxHP));
 }
 
 void UnitControl::LowerBar(int64_t damage, float delay) {
     if (!_showHP) return;
     _nowHP = std::max<int64_t>(_nowHP - damage, 0);
-    _hpBar->fill = Fill();
+    _hpBar->fill = HPShare();
     StopRecoverHP();
     if (!_costHPRoutine.IsRunning()) _costHPRoutine = Start(CostHP(delay));
 }
@@ -106,7 +106,7 @@ void UnitControl::RaiseBar(int64_t amount, float delay) {
     _nowHP = std::min(_nowHP + amount, _maxHP);
     StopCostHP();
     StopRecoverHP();
-    _showHPBar->fill = _hpBar->fill = Fill();
+    _showHPBar->fill = _hpBar->fill = HPShare();
     _recoverHPRoutine = Start(RecoverHP(delay));
 }
 
