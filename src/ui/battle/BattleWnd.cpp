@@ -89,7 +89,8 @@ Routine BattleWnd::LoadOrLeave(BattleEntry entry) {
     co_await GData::StartRoutine(Load(entry, failure));  // by its handle, so that this goes on when it fails
     if (failure->IsEmpty()) co_return;
     Log::Error("The battle cannot open: " + *failure);
-    const Ref<ReturnTarget> back = std::exchange(entry, {}).Back;
+    const Ref<ReturnTarget> back = entry.Back;
+    entry = {};  // it holds `IsBattleOpen`, like the mark
     mark.reset();
     GData::PermanentControl->OpenMainScene(back);
 }
@@ -116,7 +117,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     co_await Until {[&] { return ranks.IsDone(); }};
 
     // The template is hidden, so `OnCreated` runs only at `Show`.
-    Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, true);
+    Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, /*keepName=*/true);
     if (!wnd) co_return fail("no template " + kPath);
     wnd->_model = std::move(model);
     wnd->_entry = entry;

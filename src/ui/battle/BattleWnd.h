@@ -153,10 +153,10 @@ private:
     /// Brings in the next wave or team, unless the battle is decided.
     Routine FollowRuling();
     // In battles between players and in temples both sides change.
-    Routine NextRightWaveAnimation() { return ChangeField(true, false); }
-    Routine ContinueBattleNextTeam() { return ChangeField(false, true); }
-    Routine PVPBattleNextTeam() { return ChangeField(true, true); }
-    Routine TempleBattleNextTeam() { return ChangeField(true, true); }
+    Routine NextRightWaveAnimation() { return ChangeField(/*newWave=*/true, /*newTeam=*/false); }
+    Routine ContinueBattleNextTeam() { return ChangeField(/*newWave=*/false, /*newTeam=*/true); }
+    Routine PVPBattleNextTeam() { return ChangeField(/*newWave=*/true, /*newTeam=*/true); }
+    Routine TempleBattleNextTeam() { return ChangeField(/*newWave=*/true, /*newTeam=*/true); }
     Routine ChangeField(bool newWave, bool newTeam);
     void WaveShow();
     Routine RoundBanner();

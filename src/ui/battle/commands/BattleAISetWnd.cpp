@@ -28,7 +28,9 @@ constexpr int32_t BitOf(NoUseType type) {
 
 int32_t NoUseBits(const Custom& custom) {
     int32_t bits = 0;
-    for (NoUseType type : kNoUseTypes) bits |= custom.noUseTypes.Contains(type) ? BitOf(type) : 0;
+    for (NoUseType type : kNoUseTypes) {
+        if (custom.noUseTypes.Contains(type)) bits |= BitOf(type);
+    }
     return bits;
 }
 

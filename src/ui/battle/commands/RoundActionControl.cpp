@@ -183,7 +183,10 @@ void RoundActionControl::SetSkills(const BattleActionUnit& icon) {
 
 void RoundActionControl::SetSelectTarget(const Handle<UnitControl>& target) {
     _selectTarget = target;
-    if (target) (target->IsLeft() ? SelectMember : SelectEnemy) = target;
+    if (target) {
+        Handle<UnitControl>& lastOfSide = target->IsLeft() ? SelectMember : SelectEnemy;
+        lastOfSide = target;
+    }
     for (const Handle<BattleUnitSkill>& button : _unitSkills) button->SetTarget(target);
     _aceSkill->SetTarget(target);
 }
@@ -201,7 +204,8 @@ void RoundActionControl::SelectSkill(const Ref<SkillInfo>& skill) {
     icon->SetMask(true);
     icon->SetSelectSkill(skill, TargetOf(*skill, *icon));
     Handle<BattleActionUnit> next = FirstThat(_actionUnits, std::not_fn(&BattleActionUnit::SelectSkillEnd));
-    next ? SelectUnit(*next) : SetActionEnd();
+    if (!next) return SetActionEnd();
+    SelectUnit(*next);
 }
 
 void RoundActionControl::ClickCoverAttackBtn(const Ref<BattleUnit>& unit) {

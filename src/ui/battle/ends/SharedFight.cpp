@@ -107,8 +107,11 @@ bool SharedFight::SendUpdate(bool clientEnd) {
              begin, *_model, *boss);
     } else {
         const C2M_UpdateRaid update {.id = _raid->Id, .ClientEnd = clientEnd};
-        if (_createRaidBattle) Send(update, *_createRaidBattle, *_model, *boss);
-        if (_joinRaidBattle) Send(update, *_joinRaidBattle, *_model, *boss);
+        if (_createRaidBattle) {
+            Send(update, *_createRaidBattle, *_model, *boss);
+        } else {
+            Send(update, *_joinRaidBattle, *_model, *boss);
+        }
     }
     return true;
 }

@@ -41,8 +41,8 @@ Routine BattleLoadScreen::Open() {
 
     const uint32_t heroId = ChooseHero();
     co_await Start(ShowHero(heroId));  // by its handle: the battle also begins when this fails
-    GData::PermanentControl->OutSoliderMask(
-        {this, [this, heroId] { _heroVoicePlayAni->PlayerGoBattleVoice(heroId, {this, &BattleLoadScreen::Loading}); }});
+    auto speakAndLoad = [this, heroId] { _heroVoicePlayAni->PlayerGoBattleVoice(heroId, {this, &BattleLoadScreen::Loading}); };
+    GData::PermanentControl->OutSoliderMask({this, speakAndLoad});
 }
 
 uint32_t BattleLoadScreen::ChooseHero() const {

@@ -52,7 +52,7 @@ private:
     Vector3 _bossShowCameraOffset {0, -4, 10};
     float _bossShowCameraTime = 0.5f;
 
-    Routine WhiteMask(bool into);
+    Routine WhiteMask(bool covers);
     Routine OpenBattleNormalCameraAnimation();
     Routine OpenBattleShowBossWaitHeroRun();
     void OpenBattleShowHeroRun();

@@ -28,8 +28,9 @@ struct TargetResults {
 Array<TargetResults> ByTarget(const Array<DamageInfo>& infos) {
     Array<TargetResults> groups;
     for (const DamageInfo& info : infos) {
-        auto group = std::ranges::find(groups, info.TargetUID(), &TargetResults::Target);
-        (group == groups.end() ? groups.Emplace(info.TargetUID()) : *group).Infos.Add(info);
+        const auto known = std::ranges::find(groups, info.TargetUID(), &TargetResults::Target);
+        TargetResults& group = known == groups.end() ? groups.Emplace(info.TargetUID()) : *known;
+        group.Infos.Add(info);
     }
     return groups;
 }
@@ -95,9 +96,9 @@ TimelineEditorParameter SkillShow::CastOf(const SkillUse& use) {
         for (const DamageInfo& info : results.Infos) {
             if (info.Effect == Effect::Attack || info.Effect == Effect::Recover_HP) shown = info;
         }
-        TargetInfo::PlayAction count;
-        if (use.IsAce() && shown.Effect == Effect::Attack) count = {this, [this](int64_t damage, auto...) { AddToTotalDamage(damage); }};
-        auto info = std::make_shared<TargetInfo>(view, shown.Value, BattleJumpDamageInfo::Of(shown), count);
+        TargetInfo::PlayAction onHit;
+        if (use.IsAce() && shown.Effect == Effect::Attack) onHit = {this, [this](int64_t damage, auto...) { AddToTotalDamage(damage); }};
+        auto info = std::make_shared<TargetInfo>(view, shown.Value, BattleJumpDamageInfo::Of(shown), onHit);
         if (results.Target == use.Target) {
             cast.MainTarget = info;
         } else {
@@ -142,9 +143,10 @@ Routine SkillShow::AceSkillShow(SkillUse use, TimelineEditorParameter cast) {
         view->SkillShowCheckHide(use.Attacker, targets);
         view->HideKeepBuffEffect();
     }
-    const RoutineHandle cutIn = Start((use.Attacker->IsLeft() ? _leftAceSkillCutIn : _rightAceSkillCutIn)->Play(use.Attacker));
+    const Handle<AceSkillCutIn>& cutIn = use.Attacker->IsLeft() ? _leftAceSkillCutIn : _rightAceSkillCutIn;
+    const RoutineHandle showing = Start(cutIn->Play(use.Attacker));
     if (Handle<TimelineEditor> before = TimelineOf(_aceSkillBeforeShowPath)) co_await PlayTimeline(*this, before, cast);
-    co_await cutIn;
+    co_await showing;
 }
 
 Routine SkillShow::SkillSimpleShow(SkillUse use) {
@@ -155,10 +157,12 @@ Routine SkillShow::SkillSimpleShow(SkillUse use) {
     for (const DamageInfo& info : use.DefenderInfos) {
         const Handle<UnitControl> view = _field->GetUnitControl(info.TargetUID());
         if (!view) continue;
-        if (info.Effect == Effect::Recover_HP) view->PlayRecoverHP(info.Value, 1, true, BattleJumpDamageInfo::Of(info));
-        if (info.Effect != Effect::Attack) continue;
-        if (use.IsAce()) AddToTotalDamage(info.Value);
-        view->PlayJumpDamage(info.Value, 1, true, BattleJumpDamageInfo::Of(info));
+        if (info.Effect == Effect::Recover_HP) {
+            view->PlayRecoverHP(info.Value, /*hit=*/1, /*isLastHit=*/true, BattleJumpDamageInfo::Of(info));
+        } else if (info.Effect == Effect::Attack) {
+            if (use.IsAce()) AddToTotalDamage(info.Value);
+            view->PlayJumpDamage(info.Value, /*hit=*/1, /*isLastHit=*/true, BattleJumpDamageInfo::Of(info));
+        }
     }
 }
 
@@ -173,7 +177,8 @@ void SkillShow::ShowSimpSkillCutIn(const SkillUse& use) {
 
 void SkillShow::AddToTotalDamage(int64_t damage) {
     _totalSkillDmg->Show();
-    _totalSkillDmgVal->SetIntegers(_totalDamage += damage);
+    _totalDamage += damage;
+    _totalSkillDmgVal->SetIntegers(_totalDamage);
 }
 
 Routine SkillShow::TimelineEnd(SkillUse use) {

@@ -12,10 +12,11 @@ AudioHandle PlayTimelineAudio(const AudioInfo& info) {
 }
 
 TimelineEditorParameter AudibleCast(MapInfo& map, const Handle<SkillHero>& attacker) {
-    auto onPlayer = [&map](void (AudioPlayer::*operation)()) -> Action<const AudioHandle&> {
-        return {&map, [operation](const AudioHandle& player) {
-            if (player) (*player.*operation)();
-        }};
+    auto pause = [](const AudioHandle& player) {
+        if (player) player->Pause();
+    };
+    auto resume = [](const AudioHandle& player) {
+        if (player) player->UnPause();
     };
     // All voices share one player, which may play another one by now.
     auto voice = std::make_shared<Asset<AudioClip>>();
@@ -24,13 +25,15 @@ TimelineEditorParameter AudibleCast(MapInfo& map, const Handle<SkillHero>& attac
         return PlayTimelineAudio(info);
     };
     auto stop = [voice](const AudioHandle& player) {
-        if (player && (player->PlayerType != AudioPlayerType::Voice || player->RecordInfo().Clip == *voice)) player->DestroySource();
+        if (!player) return;
+        const bool playsAnotherVoice = player->PlayerType == AudioPlayerType::Voice && player->RecordInfo().Clip != *voice;
+        if (!playsAnotherVoice) player->DestroySource();
     };
     return {.MapInfo = &map,
             .Attacker = attacker,
             .PlayAudioAction = {&map, play},
-            .PauseAudioAction = onPlayer(&AudioPlayer::Pause),
-            .ResumeAudioAction = onPlayer(&AudioPlayer::UnPause),
+            .PauseAudioAction = {&map, pause},
+            .ResumeAudioAction = {&map, resume},
             .StopAudioAction = {&map, stop}};
 }
 

@@ -34,7 +34,8 @@ void UnitControl::OnCreated() {
 void UnitControl::Initialize(bool flipX, Vector3 position, std::shared_ptr<BattleLoadInfo> loadInfo, const Handle<Camera>& camera,
                              bool showHP) {
     Initialize(flipX);
-    Object().SetPosition(InitialPosition = position);
+    InitialPosition = position;
+    Object().SetPosition(position);
     _loadInfo = std::move(loadInfo);
     _canvas->camera = _mainCamera = camera;
     _canvas->distance = 1;

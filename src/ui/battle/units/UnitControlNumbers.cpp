@@ -25,7 +25,8 @@ void UnitControl::PlayRecoverHP(int64_t recoverHP, int32_t hit, bool, const Ref<
 }
 
 void UnitControl::PlayRecoverHP(const DamageInfo& damage) {
-    RaiseBar(damage.Value, PlayInTurn({.Effect = Effect::Recover_HP, .Value = damage.Value}, _jumpDamageYOffset));
+    const float delay = PlayInTurn({.Effect = Effect::Recover_HP, .Value = damage.Value}, _jumpDamageYOffset);
+    RaiseBar(damage.Value, delay);
 }
 
 void UnitControl::PlayDecHP(const DamageInfo& damage) {
@@ -35,7 +36,8 @@ void UnitControl::PlayDecHP(const DamageInfo& damage) {
                                   .IsMiss = damage.IsMiss,
                                   .IsCrit = damage.IsCrit,
                                   .ElementRate = damage.ElementRate};
-    LowerBar(damage.Value, PlayInTurn(number, _jumpDamageYOffset));
+    const float delay = PlayInTurn(number, _jumpDamageYOffset);
+    LowerBar(damage.Value, delay);
 }
 
 void UnitControl::PlaySTChange(const DamageInfo& damage) {
@@ -61,7 +63,8 @@ void UnitControl::PlayRemoveBuff(const DamageInfo& damage) {
 }
 
 float UnitControl::PlayInTurn(DamageValueInfo info, float yOffset) {
-    info.DelayTime = _jumpDamageTimeInterval * static_cast<float>(_playSkillEffectAndBuffTimes++);
+    info.DelayTime = _jumpDamageTimeInterval * static_cast<float>(_playSkillEffectAndBuffTimes);
+    ++_playSkillEffectAndBuffTimes;
     PlayDamageValue(info, yOffset);
     return info.DelayTime;
 }

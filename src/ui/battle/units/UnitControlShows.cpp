@@ -85,7 +85,7 @@ void UnitControl::FightAgain() {
 }
 
 Handle<SceneObject> UnitControl::CreateBuff(const Asset<Template>& pattern, bool isKeep) {
-    const Text& place = pattern->Root()->Name();
+    const Text& place = pattern->Root()->Name();  // top, middle or bottom
     if (place != "t" && place != "m" && place != "b") return {};
     const Handle<SceneObject> effect = Duplicate(pattern->Root(), isKeep ? _keepBuffectParent : _buffEffectParent);
     effect->SetLayerBelow(Object().Layer());
@@ -96,7 +96,7 @@ Handle<SceneObject> UnitControl::CreateBuff(const Asset<Template>& pattern, bool
 }
 
 void UnitControl::PlayEffects(const Array<Asset<Template>>& patterns) {
-    for (const Asset<Template>& pattern : patterns) CreateBuff(pattern, false);
+    for (const Asset<Template>& pattern : patterns) CreateBuff(pattern, /*isKeep=*/false);
 }
 
 Routine UnitControl::PlayEffectsAfter(float delay, Array<Asset<Template>> patterns) {
@@ -140,7 +140,7 @@ void UnitControl::LoadKeepBuffEffectEnd(std::shared_ptr<const BuffLoader::BuffOb
     if (kept == _keepBuffEffects.end()) return;
     DestroyAll(kept->second);
     for (const Asset<Template>& pattern : buffObject->Templates) {
-        if (Handle<SceneObject> effect = CreateBuff(pattern, true)) kept->second.Add(effect);
+        if (Handle<SceneObject> effect = CreateBuff(pattern, /*isKeep=*/true)) kept->second.Add(effect);
     }
 }
 
