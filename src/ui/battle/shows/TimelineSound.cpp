@@ -18,7 +18,7 @@ TimelineEditorParameter AudibleCast(MapInfo& map, const Handle<SkillHero>& attac
     auto resume = [](const AudioHandle& player) {
         if (player) player->UnPause();
     };
-    // All voices share one player, which may play another one by now.
+    // All voices share one player, which may play another voice by now.
     auto voice = std::make_shared<Asset<AudioClip>>();
     auto play = [voice](const AudioInfo& info) {
         if (info.Type == TimelineEnum::AudioType::Voice) *voice = info.Clip;
