@@ -54,7 +54,7 @@ bool HasItsReply(const BattleEntry& entry) {
     }
 }
 
-/// One that is done, and has nothing, outside of battles between players.
+/// Done at once and empty, except in battles between players.
 AssetLoader::LoadAssetOperation<SpriteAtlas> LoadRankAtlas(const CreateBattleData& battle) {
     Row<PVPSetSetting> set = battle.Kind == BattleKind::PVP ? Tables().PVPSets.Find(battle.Parameter2) : nullptr;
     if (!set || set->RankAtlasName.IsEmpty()) return {};
@@ -86,10 +86,11 @@ void BattleWnd::Create(BattleEntry entry) {
 Routine BattleWnd::LoadOrLeave(BattleEntry entry) {
     Busy::Hold mark = TakeOpenMark();
     auto failure = std::make_shared<Text>(Text("its loading broke off"));
-    co_await GData::StartRoutine(Load(entry, failure));  // by its handle, so that this goes on whatever becomes of it
+    co_await GData::StartRoutine(Load(entry, failure));  // by its handle, so that this goes on when it fails
     if (failure->IsEmpty()) co_return;
     Log::Error("The battle cannot open: " + *failure);
-    const Ref<ReturnTarget> back = std::exchange(entry, {}).Back;
+    const Ref<ReturnTarget> back = entry.Back;
+    entry = {};  // it holds `IsBattleOpen`, like the mark
     mark.reset();
     GData::PermanentControl->OpenMainScene(back);
 }
@@ -104,7 +105,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     const Text map = GameDefine::BattleMapPath(model->BattleMap());
     auto scene = AssetLoader::LoadSceneAsync(map);
     co_await Offer(scene, map);
-    // Without it the last battle's map still stands there.
+    // After a failed load the last battle's map may still be there.
     if (!scene.HasLoaded() || !World::FindTagged("BattleLayer")) co_return fail("no map " + map);
     AssetLoader::NowSceneUse = map;
     AssetLoader::NowSceneHold = scene.Hold();
@@ -115,12 +116,12 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     co_await Offer(layout, kPath);
     co_await Until {[&] { return ranks.IsDone(); }};
 
-    // Its template is hidden, so it is created only when it has its battle.
-    Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, true);
+    // The template is hidden, so `OnCreated` runs only at `Show`.
+    Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, /*keepName=*/true);
     if (!wnd) co_return fail("no template " + kPath);
     wnd->_model = std::move(model);
     wnd->_entry = entry;
-    wnd->_entry.ReleaseAction = {};  // it holds the opener's mark
+    wnd->_entry.ReleaseAction = {};  // it keeps `IsBattleOpen` true
     wnd->_ending->PVPRankAtlas = ranks.GetAsset();
     wnd->_holds = {ranks.Hold(), layout.Hold()};
     wnd->Show();
@@ -140,7 +141,7 @@ Routine BattleWnd::OnStart() {
     if (!_model) co_return;  // not made by `Load`
     _battle = Start(PlayBattle());
     co_await _battle;
-    if (_battle.Outcome() == RoutineOutcome::Failed) _exit->ExitBattle();  // what stands still may not even open its menu
+    if (_battle.Outcome() == RoutineOutcome::Failed) _exit->ExitBattle();  // the player could not even open its menu
 }
 
 Routine BattleWnd::PlayBattle() {
@@ -173,7 +174,7 @@ void BattleWnd::BreakOff() {
     ShowOutcome();
 }
 
-/// A shared boss may have fallen to somebody else since the last action was shown.
+/// Units that have died since the last action, like a boss beaten by other players, now play their death.
 void BattleWnd::ShowOutcome() {
     UpdateAllUnit();
     for (const Handle<UnitControl>& view : _field->AllUnits()) {
@@ -238,7 +239,7 @@ void BattleWnd::PlayBGM() {
 }
 
 void BattleWnd::ReleaseResource() {
-    // The window stands until the next scene replaces it, and must not play on meanwhile.
+    // The window stays until the next scene replaces it, and must not play on meanwhile.
     StopRoutines();
     _field->ReleaseResource();
     _skillShow->ReleaseResource();

@@ -31,19 +31,18 @@ class UnitControl;
 class WaveAndRoundObj;
 class WaveShow;
 
-/// The window of one battle of any kind, over its map. It decides nothing: it lets its `BattleModel` take one step after the other, and its
-/// parts show what each has brought. The server replays the steps. `PlayBattle` reads like a battle, and `PlayRound` like a round.
+/// The window that plays one battle of any kind over its map. It decides nothing: its `BattleModel` takes one step after the other, and the
+/// window's parts show what each step did. The server replays the steps. `PlayBattle` reads like a battle, and `PlayRound` like a round.
 class BattleWnd final : public MapInfo {
     COMPONENT(BattleWnd)
 
 public:
-    /// Held from the reply that begins a battle until its window is gone, or until the road there ends early. Further such replies are
-    /// ignored meanwhile.
+    /// True from the reply that begins a battle until its window is gone or could not open. Meanwhile `StartBattle` starts no other.
     static inline Busy IsBattleOpen;
-    /// Lets the entry hold `IsBattleOpen`, wherever it goes. The repeats end when nobody holds that any more.
+    /// Keeps `IsBattleOpen` true as long as the entry's `ReleaseAction` exists.
     static void MarkOpen(BattleEntry& entry);
 
-    /// Behind `Doors::Battle`: the screen is covered and the opener has let go of it. A battle that cannot open leads back.
+    /// Called by `Doors::Battle` behind a covered screen. If the battle can't open, `entry.Back` opens.
     static void Create(BattleEntry entry);
 
     const BattleModel& Model() const { return *_model; }
@@ -51,7 +50,7 @@ public:
     Handle<UnitControl> GetUnitControl(const Guid& uniqueId) const;
     /// The opening is over.
     bool IsInitialized() const { return _phase != Phase::Opening; }
-    /// The ruling has come, or an end screen.
+    /// True once the battle is decided, or an end screen has broken it off.
     bool IsOver() const { return _phase == Phase::Over; }
 
     // What the tutorial does for the player.
@@ -72,7 +71,7 @@ private:
 
     enum class Phase : uint8_t {
         Opening,
-        Commands,  // the player has the word, or the automatic play
+        Commands,  // the player or the automatic play chooses skills
         Actions,   // skills are performed, and the round ends
         Change,    // to the next round, wave or team
         Over,
@@ -119,12 +118,13 @@ private:
     BattleKind Kind() const { return _model->Kind(); }
 
     // BattleWnd.cpp: from the creation record to the first round, and the release.
+    /// Returns a hold on `IsBattleOpen`. When the last one ends, so do the repeats and the automatic run.
     static Busy::Hold TakeOpenMark();
     static Routine LoadOrLeave(BattleEntry entry);
     static Routine Load(BattleEntry entry, std::shared_ptr<Text> failure);
-    /// To the ruling.
+    /// Until the battle is decided.
     Routine PlayBattle();
-    /// An end screen stands.
+    /// Stops the battle for an end screen, but not during the opening.
     void BreakOff();
     void ShowOutcome();
     Routine ResourcePreload();
@@ -132,36 +132,36 @@ private:
     void DataInitialize();
     Routine OpenBattleShowCommon();
     void PlayBGM();
-    /// Ends the window's routines, and gives back what it has loaded.
+    /// Stops the window's routines and frees what it has loaded.
     void ReleaseResource();
 
     // BattleWndRounds.cpp
     Routine PlayRound();
-    /// True when the round limit has passed.
+    /// Returns true when the round limit has decided the battle.
     bool RoundInitialize();
     Routine UnitSetAction();
-    /// The commands are given.
+    /// Runs when all commands are given.
     void SetUnitActionEnd();
     void SetUnitUseSkillData();
     Routine PerformActions();
-    /// A side that has fallen still uses what it has triggered.
+    /// After a side has fallen, only triggered skills are still used.
     bool HasNextAction() const;
     Routine SkillAnimation();
     Routine CheckDead(OrderType step);
     Routine RoundEnd();
     Routine NextRound();
-    /// One side has fallen.
+    /// Brings in the next wave or team, unless the battle is decided.
     Routine FollowRuling();
-    // It has more to come. In duels and temples both sides change.
-    Routine NextRightWaveAnimation() { return ChangeField(true, false); }
-    Routine ContinueBattleNextTeam() { return ChangeField(false, true); }
-    Routine PVPBattleNextTeam() { return ChangeField(true, true); }
-    Routine TempleBattleNextTeam() { return ChangeField(true, true); }
+    // In battles between players and in temples both sides change.
+    Routine NextRightWaveAnimation() { return ChangeField(/*newWave=*/true, /*newTeam=*/false); }
+    Routine ContinueBattleNextTeam() { return ChangeField(/*newWave=*/false, /*newTeam=*/true); }
+    Routine PVPBattleNextTeam() { return ChangeField(/*newWave=*/true, /*newTeam=*/true); }
+    Routine TempleBattleNextTeam() { return ChangeField(/*newWave=*/true, /*newTeam=*/true); }
     Routine ChangeField(bool newWave, bool newTeam);
     void WaveShow();
     Routine RoundBanner();
     void RulingShow();
-    /// Views and panels show what the model holds.
+    /// Updates views and panels from the model.
     void UpdateAllUnit();
     void UpdateDamageBattleScore();
 
@@ -169,12 +169,12 @@ private:
     uint32_t _battle1_StageId = 0;
 
     void InitializeCommandPanels();
-    /// Menu and commands are open.
+    /// True while the player can use menu and commands.
     bool AnswersPlayer() const;
-    /// Opens the menu, unless something lies over the battle.
+    /// Opens the menu. Does nothing during the opening, an automatic run and the result.
     void PressBack();
     void ClickMenuBtn();
-    /// They may have changed behind the menu.
+    /// Applies options that were changed in the menu.
     void TakeOptions();
     void AfterSelectOperationOption();
     void ClickAuto(bool isAuto);
@@ -189,7 +189,7 @@ private:
     void GuideInitialize();
     void GuideRoundStartAction();
     void GuideRoundEndAction();
-    /// Sends the result, but for the first battle.
+    /// Sends the result, but not that of the first battle.
     void GuideBattleEnd();
 };
 

@@ -1,4 +1,4 @@
-// What the player may do meanwhile: the menu, the choice between automatic and manual play, the targets; and the tutorial in their place.
+// What the player can do during a battle: the menu, automatic or manual play, the targets. Then the tutorial's steps.
 
 #include "core/Tables.h"
 #include "settings/ParameterSetting.h"
@@ -96,7 +96,8 @@ void BattleWnd::ClickAuto(bool isAuto) {
 // Targets.
 
 void BattleWnd::ClickUnit(Handle<UnitControl> view) {
-    if (_phase > Phase::Commands || !view || !view->Unit() || (!view->IsLeft() && !view->IsAlive())) return;
+    if (_phase > Phase::Commands || !view || !view->Unit()) return;
+    if (!view->IsLeft() && !view->IsAlive()) return;
     MarkTarget(view);
     if (!_sharedFight->IsOn() || !view->IsLeft()) _selectTargetInfo->SetData(view->Unit());
 }
@@ -108,15 +109,16 @@ void BattleWnd::MarkTarget(const Handle<UnitControl>& target) {
 
 void BattleWnd::CheckSelectTarget() {
     RoundActionControl& commands = *_roundActionControl;
-    const Handle<UnitControl> target = IsAlive(commands.SelectTarget()) ? commands.SelectTarget() : FirstAlive(_field->Units(false));
+    Handle<UnitControl> target = commands.SelectTarget();
+    if (!IsAlive(target)) target = FirstAlive(_field->Units(/*isLeft=*/false));
     if (!target) return;  // other players have beaten a shared boss meanwhile
     MarkTarget(target);
     _selectTargetInfo->SetData(_sharedFight->IsOn() && target->IsLeft() ? _model->GetBoss() : target->Unit());
-    if (!IsAlive(commands.SelectMember)) commands.SelectMember = FirstAlive(_field->Units(true));
+    if (!IsAlive(commands.SelectMember)) commands.SelectMember = FirstAlive(_field->Units(/*isLeft=*/true));
 }
 
 void BattleWnd::SetSelectUnit(const Guid& uniqueId) {
-    for (const Handle<UnitControl>& view : _field->Units(true)) {
+    for (const Handle<UnitControl>& view : _field->Units(/*isLeft=*/true)) {
         view->SetSelecting(view->UniqueId() == uniqueId);
         if (view->UniqueId() == uniqueId) view->PlaySelectVoice();
     }
@@ -149,11 +151,12 @@ void BattleWnd::GuideRoundStartAction() {
 void BattleWnd::GuideRoundEndAction() {
     // No step records this, which is why the first battle is never sent.
     if (!IsFirstBattle() || _model->Round != 1) return;
-    if (Ref<BattleUnit> unit = _model->GetBattleUnit(true, 0)) unit->SetST(unit->MaxST);
+    if (Ref<BattleUnit> unit = _model->GetBattleUnit(/*isLeft=*/true, 0)) unit->SetST(unit->MaxST);
 }
 
 void BattleWnd::GuideBattleEnd() {
-    IsFirstBattle() ? Guide::Next() : _ending->SendBattleEnd();
+    if (IsFirstBattle()) return Guide::Next();
+    _ending->SendBattleEnd();
 }
 
 void BattleWnd::Battle1_SelectNomarlATK() {
@@ -169,7 +172,7 @@ void BattleWnd::Battle1_SelectAceSkill() {
 }
 
 void BattleWnd::Battle2_SelectTarget(int32_t index) {
-    const BattleField::Views& enemies = _field->Units(false);
+    const BattleField::Views& enemies = _field->Units(/*isLeft=*/false);
     if (index >= 0 && std::cmp_less(index, enemies.Count())) ClickUnit(enemies[index]);
 }
 

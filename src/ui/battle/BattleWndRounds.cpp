@@ -24,7 +24,7 @@ static Guid IdOf(const Ref<BattleUnit>& unit) {
     return unit ? unit->UniqueId : Guid();
 }
 
-// What triggers goes before the commands too. A side that falls ends the actions, and is replaced after the end of the round.
+// Skills that were triggered are used before the commands too. A side that falls ends the actions, and is replaced after the round.
 Routine BattleWnd::PlayRound() {
     using enum RulingResult;
     _roundActionControl->ResetSelectSkill();
@@ -39,9 +39,9 @@ Routine BattleWnd::PlayRound() {
 
 bool BattleWnd::RoundInitialize() {
     _ruling = RulingResult::None;
-    if (_model->TakeStep(OrderType::Round_Initialize) != RulingResult::None) return true;
-    _waveAndRoundObj->UpdateData();
-    return false;
+    const bool isMaxRound = _model->TakeStep(OrderType::Round_Initialize) != RulingResult::None;
+    if (!isMaxRound) _waveAndRoundObj->UpdateData();
+    return isMaxRound;
 }
 
 // Commands.
@@ -54,8 +54,11 @@ Routine BattleWnd::UnitSetAction() {
         _speedControl->SetNeedChangeSpeed(false);
         _fieldShow->PlayCamera("Wait");
         if (Guide::IsRunning()) _roundActionControl->Option = Option::ManualOperation;
-        const bool isChosen = _roundActionControl->Option == Option::ManualOperation;
-        isChosen ? AfterSelectOperationOption() : _roundActionControl->SetOperationOptionBtn(true);
+        if (_roundActionControl->Option == Option::ManualOperation) {
+            AfterSelectOperationOption();
+        } else {
+            _roundActionControl->SetOperationOptionBtn(true);
+        }
     }
     co_await Until {[this] { return _phase != Phase::Commands; }};
 }
@@ -86,7 +89,7 @@ bool BattleWnd::HasNextAction() const {
 }
 
 Routine BattleWnd::SkillAnimation() {
-    // Once the battle is left, or its end screen stands, it never goes on.
+    // Waits for good once the battle is left or an end screen is open.
     co_await Until {[this] { return !_exit->HasBegun() && !_sharedFight->HasEndScreen(); }};
     _ruling = RulingResult::None;
     const bool isCommand = !_model->HaveTriggerSkill();
@@ -118,7 +121,8 @@ void BattleWnd::UpdateAllUnit() {
     for (bool isLeft : {true, false}) {
         int32_t slot = 0;
         for (const Handle<UnitControl>& view : _field->Units(isLeft)) {
-            const Ref<BattleUnit> unit = _model->GetBattleUnit(isLeft, slot++);
+            const Ref<BattleUnit> unit = _model->GetBattleUnit(isLeft, slot);
+            ++slot;
             view->UpdateData(unit);
             if (isLeft) _roundActionControl->UpdateUnitData(unit);
             if (Kind() == BattleKind::PVP) _pvpUnitInfo->UpdateUnitData(isLeft, unit);
@@ -145,15 +149,21 @@ Routine BattleWnd::RoundEnd() {
 
 Routine BattleWnd::NextRound() {
     _phase = Phase::Change;
-    if (!RoundInitialize()) co_await RoundBanner();
+    const bool isMaxRound = RoundInitialize();
+    if (!isMaxRound) co_await RoundBanner();
 }
 
 Routine BattleWnd::FollowRuling() {
     if (_model->Result != RulingResult::None) co_return;
-    co_await (Kind() == BattleKind::PVP                  ? PVPBattleNextTeam()
-              : Kind() == BattleKind::Temple             ? TempleBattleNextTeam()
-              : _ruling == RulingResult::Next_Right_Wave ? NextRightWaveAnimation()
-                                                         : ContinueBattleNextTeam());
+    if (Kind() == BattleKind::PVP) {
+        co_await PVPBattleNextTeam();
+    } else if (Kind() == BattleKind::Temple) {
+        co_await TempleBattleNextTeam();
+    } else if (_ruling == RulingResult::Next_Right_Wave) {
+        co_await NextRightWaveAnimation();
+    } else {
+        co_await ContinueBattleNextTeam();
+    }
 }
 
 // The order of the steps is that in which the server replays them.
@@ -167,12 +177,12 @@ Routine BattleWnd::ChangeField(bool newWave, bool newTeam) {
     if (newWave) {
         _roundActionControl->WaveReset();
         _model->TakeStep(OrderType::Wave_Initialize);
-        _field->BindUnits(*_model, false);
+        _field->BindUnits(*_model, /*isLeft=*/false);
         WaveShow();
     }
     if (newTeam) {
         _model->TakeStep(OrderType::Next_Team);
-        _field->BindUnits(*_model, true);
+        _field->BindUnits(*_model, /*isLeft=*/true);
         _roundActionControl->InitializeActionUnits(_model->LeftActionUnits);
         if (Kind() == BattleKind::PVP) _pvpUnitInfo->InitializeUnit(*_model);
     }
@@ -190,8 +200,9 @@ Routine BattleWnd::ChangeField(bool newWave, bool newTeam) {
 }
 
 void BattleWnd::WaveShow() {
-    const bool hasBoss = std::ranges::any_of(_field->Units(false), [](const Handle<UnitControl>& view) { return view->IsBoss(); });
-    hasBoss ? _waveShow->PlayBoss() : _waveShow->PlayWave(_model->NowWave());
+    auto isBoss = [](const Handle<UnitControl>& view) { return view->IsBoss(); };
+    if (std::ranges::any_of(_field->Units(/*isLeft=*/false), isBoss)) return _waveShow->PlayBoss();
+    _waveShow->PlayWave(_model->NowWave());
 }
 
 Routine BattleWnd::RoundBanner() {
@@ -202,7 +213,7 @@ Routine BattleWnd::RoundBanner() {
 void BattleWnd::RulingShow() {
     _phase = Phase::Over;
     _exit->CloseOtherOverlay();
-    // Else a press on the speed would hurry the end screens.
+    // Otherwise the speed button would also speed up the end screens.
     _speedControl->SetNeedChangeSpeed(false);
     Clock::SetScale(1);
     if (_exit->HasBegun()) return;  // the server has closed the battle already

@@ -76,7 +76,8 @@ bool BattleActionUnit::CanAct() const {
 }
 
 Ref<BattleUnitCommandCustom> BattleActionUnit::CommandCustom() const {
-    return _commandCustom || !_unit ? _commandCustom : _unit->CommandCustom();
+    if (_commandCustom) return _commandCustom;
+    return _unit ? _unit->CommandCustom() : nullptr;
 }
 
 UnitUseSkillData BattleActionUnit::GetUseSkillData() {

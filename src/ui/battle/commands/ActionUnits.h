@@ -11,7 +11,7 @@ class BattleActionUnit final : public UnitCard {
 
 public:
     Action<BattleActionUnit&> SelectAction, BeginDragAction, EndDragAction, DropAction;
-    /// It takes no clicks, drags or drops meanwhile.
+    /// While true, clicks, drops and new drags are ignored.
     bool IsSkillShowing = false;
 
     void Initialize();
@@ -23,19 +23,19 @@ public:
     void SetSelect(bool select);
     /// The mask says that the unit has its command and waits for its turn.
     void SetMask(bool shown);
-    /// No skill clears the choice.
+    /// Null clears the choice.
     void SetSelectSkill(const Ref<SkillInfo>& skill, const Guid& target = {});
-    /// It lives, and nothing keeps it from acting in this round.
+    /// True when the unit lives and may act in this round.
     bool CanAct() const;
-    /// It needs no command any more.
+    /// True when the unit has its command or can't act.
     bool SelectSkillEnd() const { return !CanAct() || _selectSkill; }
 
     bool CoverAttack() const { return _coverAttack; }
     void SwitchCoverAttack() { _coverAttack = !_coverAttack; }
-    /// What was set in this battle, else what the hero came with.
+    /// The settings for automatic play: those set in this battle, or else the hero's own.
     Ref<BattleUnitCommandCustom> CommandCustom() const;
     void SetCommandCustom(Ref<BattleUnitCommandCustom> custom) { _commandCustom = std::move(custom); }
-    /// Hands its command over, and waits for its turn.
+    /// Returns the command, and masks the icon until the unit's turn.
     UnitUseSkillData GetUseSkillData();
 
     bool Moving() const;

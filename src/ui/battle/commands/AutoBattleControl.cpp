@@ -19,8 +19,9 @@ void AutoBattleControl::Initialize(BattleKind kind) {
 }
 
 void AutoBattleControl::TakeOption() {
-    const bool chosen = PlayerPrefsManager::AutoBattle.Get();
-    if (std::exchange(_option, chosen) != chosen && chosen != _isAutoBattle && !Guide::IsRunning()) ClickAutoBtn();
+    const bool before = _option;
+    _option = PlayerPrefsManager::AutoBattle.Get();
+    if (_option != before && _option != _isAutoBattle && !Guide::IsRunning()) ClickAutoBtn();
 }
 
 void AutoBattleControl::SetIsAutoBattle(bool on) {
@@ -32,7 +33,8 @@ void AutoBattleControl::SetIsAutoBattle(bool on) {
 void AutoBattleControl::ClickAutoBtn() {
     if (_kind == BattleKind::PVP) return;
     SetIsAutoBattle(!_isAutoBattle);
-    PlayerPrefsManager::AutoBattle.Set(_option = _isAutoBattle);
+    _option = _isAutoBattle;
+    PlayerPrefsManager::AutoBattle.Set(_option);
     ClickAutoAction(_isAutoBattle);
 }
 

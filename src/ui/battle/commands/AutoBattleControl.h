@@ -13,7 +13,7 @@ class AutoBattleControl final : public BattleSwitch {
     COMPONENT(AutoBattleControl)
 
 public:
-    /// With the new state.
+    /// Runs with the new state after a change.
     Action<bool> ClickAutoAction;
 
     void Initialize(BattleKind kind);
@@ -26,7 +26,7 @@ private:
     Handle<SceneObject> _autoOff, _autoOn, _autoBtnMask;
     BattleKind _kind {};
     bool _isAutoBattle = false;
-    bool _option = false;  // as it was last seen; a forced battle differs from it
+    bool _option = false;  // the player's choice as last read; a forced battle differs from it
 
     void SetIsAutoBattle(bool on);
     void ClickAutoBtn();

@@ -28,7 +28,9 @@ constexpr int32_t BitOf(NoUseType type) {
 
 int32_t NoUseBits(const Custom& custom) {
     int32_t bits = 0;
-    for (NoUseType type : kNoUseTypes) bits |= custom.noUseTypes.Contains(type) ? BitOf(type) : 0;
+    for (NoUseType type : kNoUseTypes) {
+        if (custom.noUseTypes.Contains(type)) bits |= BitOf(type);
+    }
     return bits;
 }
 
@@ -58,7 +60,7 @@ void BattleAISetWnd::AddNoUseTypes() {
     Array<int32_t> bits;
     for (NoUseType type : kNoUseTypes) bits.Add(BitOf(type));
     OptionRect& option = _options.emplace_back();
-    option.Btns.Init(_noUseTypeRect, bits, AnyOf(-1, Emptied::StaysEmpty));  // no set of them counts as "all"
+    option.Btns.Init(_noUseTypeRect, bits, AnyOf(-1, Emptied::StaysEmpty));  // -1: no combination stands for "all"
     option.Btns.OnChange = {this, [this](int32_t chosen) { _currentCommandCustom->noUseTypes = NoUseTypesOf(chosen); }};
     option.Read = NoUseBits;
 }
@@ -80,7 +82,7 @@ void BattleAISetWnd::OnCreated() {
 }
 
 void BattleAISetWnd::OnDestroyed() {
-    if (Clock::Scale() == 0) Clock::SetScale(_originTimeScale);  // else the battle has ended meanwhile
+    if (Clock::Scale() == 0) Clock::SetScale(_originTimeScale);  // otherwise the battle has ended and set it already
     AnswerWindow::OnDestroyed();
 }
 

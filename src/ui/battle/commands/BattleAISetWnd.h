@@ -10,8 +10,8 @@ namespace game {
 class BattleUnit;
 class HeroTabBtn1;
 
-/// How each hero chooses when it plays automatically. It edits copies, and answers with those of all heroes, changed or not. The battle
-/// stands still meanwhile.
+/// Sets how each hero plays automatically. It edits copies, and answers with those of all heroes, changed or not. The battle is paused
+/// meanwhile.
 class BattleAISetWnd final : public AnswerWindow<Array<Ref<SetHeroCommandCustom>>> {
     COMPONENT(BattleAISetWnd)
 
@@ -41,14 +41,14 @@ private:
     Ref<BattleUnitCommandCustom> _currentCommandCustom;
     double _originTimeScale = 1;
 
-    /// The buttons of one setting, and how they get its value from a record.
+    /// The buttons of one setting, and what reads its value.
     struct OptionRect {
         ChoiceGroup<int32_t> Btns;
         std::function<int32_t(const BattleUnitCommandCustom&)> Read;
     };
     std::list<OptionRect> _options;
 
-    /// For a setting whose values are those of its buttons, in their order.
+    /// For a setting whose value is the number of its button, from 0.
     template <class T>
     void AddOption(const Handle<SceneObject>& rect, T BattleUnitCommandCustom::* setting);
     void AddNoUseTypes();

@@ -5,16 +5,16 @@
 
 namespace game {
 
-/// A button that changes how a battle is played. It does nothing while the tutorial leads the player.
+/// A button that changes how a battle is played. It does nothing while the tutorial blocks it.
 class BattleSwitch : public Component {
     COMPONENT(BattleSwitch)
 
 public:
-    /// Covers it for the whole battle.
+    /// Covers the button for the whole battle.
     void ShowMask();
 
 protected:
-    /// Uncovers it, and lets `press` answer the button.
+    /// Uncovers the button, and runs `press` at each click.
     void Wire(const Handle<Button>& button, const Handle<SceneObject>& mask, Action<> press);
 
 private:
@@ -27,12 +27,13 @@ class SpeedControl final : public BattleSwitch {
 
 public:
     void Initialize();
-    /// What the player has chosen in the options meanwhile.
+    /// Applies the speed chosen in the options.
     void TakeOption();
+    /// With true the chosen speed holds, else the normal one.
     void SetNeedChangeSpeed(bool needChangeSpeed);
-    /// Also ends a pause.
+    /// Sets the speed that holds now. Also ends a pause.
     void SetSpeed() const;
-    /// After whatever else has written the scale of time. A paused game stays paused.
+    /// Sets the speed that holds now, unless the game is paused.
     void RestoreSpeed() const;
 
 private:

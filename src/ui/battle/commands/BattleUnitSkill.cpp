@@ -26,7 +26,7 @@ constexpr double kLongPressSeconds = 0.3;
 constexpr uint32_t kOrdinarySkillWord = 108, kAceSkillWord = 109;
 constexpr uint32_t kCoolsDown = 135, kLacksST = 136, kIsDead = 137, kIsLocked = 138, kIsSealed = 139, kCannotAct = 140;
 
-/// Above 0 where the target is weak to the skill, below where it resists.
+/// Above 0 when the target is weak to the skill, below 0 when it resists.
 Decimal CounterOf(const SkillInfo& skill, const Handle<UnitControl>& target) {
     if (!skill.IsOpenUse() || !target || target->IsLeft() || SideOf(skill.TargetType()) != TargetSide::Enemies) return {};
     return ElementCounter(Tables(), target->Unit() ? target->Unit()->Element : ElementType {}, skill.Element);
@@ -70,9 +70,9 @@ void BattleUnitSkill::SkillUI::SetData(const BattleUnit& unit, const SkillInfo& 
     if (STBar) STBar->fill = isEnough ? 0 : 1 - static_cast<float>(st) / static_cast<float>(cost);
     if (CanUseTip) CanUseTip->Show(isEnough);
     if (skill.Type() == SkillType::AceSkill) {
-        ShowCost(cost, isEnough);
+        ShowNumber(cost, isEnough);
     } else if (skill.HaveTimesLimit()) {
-        ShowCost(skill.Times(), skill.Times() > 0);
+        ShowNumber(skill.Times(), skill.Times() > 0);
     } else {
         CostObj->Hide();
     }
@@ -82,7 +82,7 @@ void BattleUnitSkill::SkillUI::SetData(const BattleUnit& unit, const SkillInfo& 
     CD->text = Format("{0}", skill.CD());
 }
 
-void BattleUnitSkill::SkillUI::ShowCost(int32_t number, bool isEnough) {
+void BattleUnitSkill::SkillUI::ShowNumber(int32_t number, bool isEnough) {
     CostObj->Show();
     CostValue->text = Format("{0}", number);
     CostValue->color = isEnough ? CostEnoughColor : CostNotEnoughColor;

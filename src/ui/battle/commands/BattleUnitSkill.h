@@ -49,7 +49,7 @@ public:
         RECORD(SkillUI)
 
     private:
-        void ShowCost(int32_t number, bool isEnough);
+        void ShowNumber(int32_t number, bool isEnough);
     };
 
     Action<const Ref<SkillInfo>&> SelectSkillAction;

@@ -43,7 +43,10 @@ PVPUnitInfo::Cards PVPUnitInfo::MakeCards(int32_t amount, const Handle<SceneObje
 void PVPUnitInfo::InitializeUnit(const BattleModel& model) {
     for (bool isLeft : {true, false}) {
         int32_t position = 0;
-        for (const Handle<PVPActionUnit>& card : isLeft ? _leftUnits : _rightUnits) card->SetData(model.GetBattleUnit(isLeft, position++));
+        for (const Handle<PVPActionUnit>& card : isLeft ? _leftUnits : _rightUnits) {
+            card->SetData(model.GetBattleUnit(isLeft, position));
+            ++position;
+        }
     }
 }
 

@@ -6,7 +6,7 @@ namespace game {
 
 class BattleModel;
 
-/// A unit's card in a battle between players. A tap asks for its buffs.
+/// A unit's card in a battle between players. A tap shows its buffs.
 class PVPActionUnit final : public UnitCard {
     COMPONENT(PVPActionUnit)
 

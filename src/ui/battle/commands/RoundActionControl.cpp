@@ -153,7 +153,7 @@ void RoundActionControl::SetUnitAction() {
 }
 
 void RoundActionControl::SelectUnit(BattleActionUnit& icon) {
-    // After "stop" the strip is open while the options are offered. A tap on a unit then is a choice by hand.
+    // After "stop" the player is asked how to go on. A tap on a unit means to play by hand.
     if (_operationOptionArea->IsShown()) ClickOperationOption(OperationOption::ManualOperation);
     if (_isSkillShowing) return;
     icon.SetMask(false);
@@ -183,7 +183,10 @@ void RoundActionControl::SetSkills(const BattleActionUnit& icon) {
 
 void RoundActionControl::SetSelectTarget(const Handle<UnitControl>& target) {
     _selectTarget = target;
-    if (target) (target->IsLeft() ? SelectMember : SelectEnemy) = target;
+    if (target) {
+        Handle<UnitControl>& lastOfSide = target->IsLeft() ? SelectMember : SelectEnemy;
+        lastOfSide = target;
+    }
     for (const Handle<BattleUnitSkill>& button : _unitSkills) button->SetTarget(target);
     _aceSkill->SetTarget(target);
 }
@@ -201,7 +204,8 @@ void RoundActionControl::SelectSkill(const Ref<SkillInfo>& skill) {
     icon->SetMask(true);
     icon->SetSelectSkill(skill, TargetOf(*skill, *icon));
     Handle<BattleActionUnit> next = FirstThat(_actionUnits, std::not_fn(&BattleActionUnit::SelectSkillEnd));
-    next ? SelectUnit(*next) : SetActionEnd();
+    if (!next) return SetActionEnd();
+    SelectUnit(*next);
 }
 
 void RoundActionControl::ClickCoverAttackBtn(const Ref<BattleUnit>& unit) {

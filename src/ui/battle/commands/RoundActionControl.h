@@ -12,13 +12,13 @@ class SelectActionUnit;
 class UnitControl;
 
 /// The command phase: the strip of the player's units in the order in which they act, and the skills of the one that is selected.
-/// A unit that gets no command chooses for itself when its turn comes, so automatic play is a hand-over without commands.
+/// A unit that gets no command chooses for itself when its turn comes. Automatic play just ends the phase without commands.
 class RoundActionControl final : public Component {
     COMPONENT(RoundActionControl)
 
 public:
     enum class OperationOption : uint8_t {
-        None,             // the player is asked at the next phase
+        None,             // the player is asked
         AutoBattle,       // until the player stops it
         ManualOperation,  // for this wave or team
     };
@@ -27,7 +27,7 @@ public:
     Action<> SetUnitActionEndAction, AfterSelectOptionAction;
     Action<const Guid&> SelectUnitAction;
     Action<const Ref<BattleUnit>&> ShowBuffInfoAction;
-    /// The friend and the enemy that were last picked; each skill takes the one of the side that it aims at.
+    /// The units last picked on each side. A skill takes the one on the side that it aims at.
     Handle<UnitControl> SelectMember, SelectEnemy;
 
     void Initialize();
@@ -45,12 +45,13 @@ public:
     void ResetSelectSkill();
     void SetOperationOptionBtn(bool shown);
     void SetStopOperationBtn(bool shown);
-    /// Begins the choice by hand.
+    /// Lets the player command the units, or ends the phase if none can act.
     void SetUnitAction();
-    /// For the selected unit, unchecked; then on to the next that needs a command.
+    /// Commands the selected unit, without a check. Then selects the next that needs a command, or ends the phase.
     void SelectSkill(const Ref<SkillInfo>& skill);
     void SetActionEnd();
     Array<UnitUseSkillData> GetUnitUseSkillDatas();
+    /// Forgets `Option`, after a press on the automatic switch.
     void ClickAutoBtnProcess();
 
     // While the actions are shown.
@@ -90,7 +91,7 @@ private:
     void AddActionUnit();
     Handle<BattleActionUnit> FindActionUnit(const Guid& uniqueId) const;
     Handle<BattleActionUnit> SelectedActionUnit() const;
-    /// Says in the log why there is none.
+    /// Null, with a warning in the log, when there is none.
     Ref<BattleUnit> SelectedUnit() const;
     void SelectUnit(BattleActionUnit& icon);
     void SetSkills(const BattleActionUnit& icon);

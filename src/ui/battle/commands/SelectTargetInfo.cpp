@@ -23,7 +23,7 @@ void TargetPanel::Initialize(BattleKind kind, Action<const Ref<BattleUnit>&> cli
 void TargetPanel::SetData(const Ref<BattleUnit>& unit) {
     Show(unit && unit->IsAlive());
     if (!IsShown()) return;
-    if (unit != _unit) _beforeHpValue = -1;  // what another has fewer is no loss
+    if (unit != _unit) _beforeHpValue = -1;  // another unit's lower HP are no loss
     _unit = unit;
     SetElementSprite(_elementPic, _elementAtlas, unit->Element);
     _unitName->text = unit->Name;
@@ -33,11 +33,11 @@ void TargetPanel::SetData(const Ref<BattleUnit>& unit) {
 }
 
 void TargetPanel::ShowBuffs() {
-    _buffIcons.Fill(Buff_ForIcon::CalStackShow(_unit->ShowIconBuffs()), _buffTemplate, _buffParent,
-                    [&](const Buff_ForIcon& buff, Image& icon) {
+    auto showBuff = [&](const Buff_ForIcon& buff, Image& icon) {
         icon.Object().SetName(Format("{0}({1})", buff.BuffXml->Name, buff.BuffXml->Id));
         SetSprite(icon, _buffIconAtlas, buff.BuffXml->Icon);
-    });
+    };
+    _buffIcons.Fill(Buff_ForIcon::CalStackShow(_unit->ShowIconBuffs()), _buffTemplate, _buffParent, showBuff);
 }
 
 void TargetPanel::UpdateHP() {
@@ -48,7 +48,9 @@ void TargetPanel::UpdateHP() {
                          : Format("<size=24>{0}</size>/{1}", GUIExtensions::Thousands(hp), GUIExtensions::Thousands(_unit->MaxHP()));
     _hPBar->fill = _unit->HPRate().ToFloat();
     if (!_enableHPValueForChangeAni) return;
-    if (const int64_t before = std::exchange(_beforeHpValue, hp); before > hp) ShowLoss(before - hp);
+    const int64_t loss = _beforeHpValue - hp;
+    _beforeHpValue = hp;
+    if (loss > 0) ShowLoss(loss);
 }
 
 void TargetPanel::ShowLoss(int64_t loss) {

@@ -13,13 +13,12 @@ namespace game {
 
 class BattleUnit;
 
-/// One panel of `SelectTargetInfo`.
 class TargetPanel final : public Component {
     COMPONENT(TargetPanel)
 
 public:
     void Initialize(BattleKind kind, Action<const Ref<BattleUnit>&> clickInfoAction);
-    /// It hides for none and for the dead.
+    /// Hides without a living unit.
     void SetData(const Ref<BattleUnit>& unit);
     void UpdateHP();
 
@@ -37,13 +36,13 @@ private:
     Ref<BattleUnit> _unit;
     RecycleList<Image> _buffIcons;
     BattleKind _kind {};
-    int64_t _beforeHpValue = -1;
+    int64_t _beforeHpValue = -1;  // -1 while they are not known
 
     void ShowBuffs();
     void ShowLoss(int64_t loss);
 };
 
-/// Tells about the enemy that the player has picked.
+/// Shows the enemy that the player has picked.
 class SelectTargetInfo final : public Component {
     COMPONENT(SelectTargetInfo)
 
@@ -52,7 +51,7 @@ public:
     Action<const Ref<BattleUnit>&> ShowBuffInfoAction;
 
     void Initialize(BattleKind kind);
-    /// Nothing is shown for none and for a friend.
+    /// Shows nothing for null and for the player's side.
     void SetData(const Ref<BattleUnit>& unit);
     void UpdateBossHP();
 };

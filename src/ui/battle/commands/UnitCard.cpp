@@ -31,7 +31,8 @@ void UnitCard::ShowState() {
 
     const Array<Buff_ForIcon> buffs = Buff_ForIcon::CalStackShow(_unit->ShowIconBuffs());
     for (uint32_t i = 0; i < _buffIcons.Count(); ++i) {
-        _buffIcons[i]->Show(i < buffs.Count() && SetSprite(_buffIcons[i], _buffIconAtlas, buffs[i].BuffXml->Icon));
+        const bool hasIcon = i < buffs.Count() && SetSprite(_buffIcons[i], _buffIconAtlas, buffs[i].BuffXml->Icon);
+        _buffIcons[i]->Show(hasIcon);
     }
     _moreBuffTip->Show(buffs.Count() > _buffIcons.Count());
 }

@@ -8,7 +8,7 @@ namespace game {
 
 class BattleUnit;
 
-/// The base of whatever shows a fighter in small: its picture, element, bars and buffs.
+/// The base of the small cards that show a unit: its picture, element, bars and buffs.
 class UnitCard : public Component {
     COMPONENT(UnitCard)
 
@@ -23,9 +23,9 @@ protected:
     Handle<Image> _heroIcon;
 
     // Both need a unit.
-    /// What stays the same throughout a battle.
+    /// Shows the picture and the element.
     void ShowPortrait(const Text& pictureName);
-    /// What changes.
+    /// Shows bars, buffs and whether the unit is dead.
     void ShowState();
 
 private:

@@ -7,7 +7,7 @@ namespace game {
 
 class AlertYesNoWnd;
 
-/// Stands over each battle of an automatic run along the stage map, and lets the player stop the run. It goes when the run ends.
+/// Lies over each battle of an automatic run along the stage map, and lets the player stop the run. It closes when the run ends.
 class AutoNextBattleScreen final : public Component {
     COMPONENT(AutoNextBattleScreen)
 
@@ -15,8 +15,9 @@ public:
     Handle<Label> tip;
     Action<> NextAgainAction;
 
-    /// Once in a battle, when its result stands.
+    /// Only the first call counts.
     void StartCountdown();
+    /// Ends the run.
     void Interrupt();
     /// Removes this screen and its question.
     void NextStage();

@@ -53,7 +53,7 @@ Text RefusalText(EndResult result) {
     return FormatString(kAlertFailure, result);
 }
 
-/// Of the first team that has anybody; 0 without one.
+/// The picture of who dealt the most damage in the first team that isn't empty, or 0.
 uint32_t PictureOfMvp(const BattleModel& model) {
     for (const UnitWaveInfo& team : model.LeftWaves) {
         auto best = std::ranges::max_element(team.Units, {}, [](const Ref<BattleUnit>& unit) { return unit->CumulativeDamage; });
@@ -81,12 +81,12 @@ Routine BattleEnding::Submit(Ref<Request> request, void (BattleEnding::*recv)(Re
     request->Orders = _model->BattleOrders;
     const RoutineHandle verdict = Start(AwaitVerdict(std::move(request), recv));
     co_await verdict;
-    if (verdict.Outcome() == RoutineOutcome::Failed) _exit->Leave();  // a finished battle bars its menu
+    if (verdict.Outcome() == RoutineOutcome::Failed) _exit->Leave();  // the menu no longer opens
 }
 
 template <class Request>
 Routine BattleEnding::AwaitVerdict(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>)) {
-    Network::Instance->EndDoubt();  // nobody has pressed for the end of a battle, so it may follow the resume
+    Network::Instance->EndDoubt();  // the player did not press for this request, so it may wait for the resume
     RoutineHandle limit = Start(LimitWaitForConnection());
     Ref<typename Request::Reply> reply = co_await Ask(request, {.ShowsTimeOut = false});
     limit.Stop();
@@ -100,7 +100,7 @@ Routine BattleEnding::AwaitVerdict(Ref<Request> request, void (BattleEnding::*re
 
 Routine BattleEnding::LimitWaitForConnection() {
     co_await AwakeSeconds {kConnectionSeconds};
-    // The question whether to send it again takes the place of the connection's alert.
+    // The question whether to send it again replaces the connection's alert.
     if (Network::Instance->AbandonQueue() && AlertWnd::Instance) AlertWnd::Instance->Delete();
 }
 

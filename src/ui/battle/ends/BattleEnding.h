@@ -27,7 +27,7 @@ class NextBattle;
 class SharedFight;
 struct BattleReportInfo;
 
-/// From the ruling to the panel that tells the result: sends the steps in the message of the kind, and opens what the verdict asks for.
+/// Ends a decided battle: sends its steps to the server, and opens the panel for the verdict.
 class BattleEnding final : public Component {
     COMPONENT(BattleEnding)
 
@@ -44,7 +44,7 @@ private:
     Handle<BattleExit> _exit;
     Handle<AutoBattleControl> _autoBattleControl;
     Handle<LoopBattleArea> _loopBattleArea;
-    /// What makes room for the result.
+    /// What is hidden when the result opens.
     Array<Handle<SceneObject>> _controls;
     Handle<BattleReport> _battleReportTemplate;
     Handle<game::BattleLoseShow> _battleLoseShowTemplate;
@@ -58,12 +58,12 @@ private:
     Ref<M2C_CreateDamageBattle> _createDamageBattle;
     bool _isRaidReportOpen = false;
 
-    /// Adds the steps and who has won. Leaves the battle when the verdict cannot be shown.
+    /// Sends the request with the steps and who has won. Leaves the battle if the verdict can't be shown.
     template <class Request>
     Routine Submit(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>));
     template <class Request>
     Routine AwaitVerdict(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>));
-    /// A request's own time runs only once it has gone out, and a resume that gets no answer is tried for ever.
+    /// Gives up a request that waits too long for a connection. Its own time-out begins only when it has gone out.
     static Routine LimitWaitForConnection();
     /// Asks whether to send the end of the battle again or to leave.
     void SendBattleEndTimeouts();

@@ -35,7 +35,7 @@ void BattleExit::ReturnToStage(OpenStageMapInfo info) {
 }
 
 void BattleExit::ExitBattle() {
-    if (!GData::PermanentControl) return;  // the client ends, and a report over the battle with it
+    if (!GData::PermanentControl) return;  // the client is closing, and so is a report that leads here
     if (std::exchange(_isExitBattle, true)) return;
     _loopBattleArea->LoopEnd();
     Service<AutoNextBattleManager>().End();
@@ -88,7 +88,7 @@ void BattleExit::AlertAndExit(const Text& comment) {
 }
 
 Routine BattleExit::ExitAfter(Handle<AlertWnd> alert) {
-    // Not by its action, which another alert would replace, as that of a lost connection does.
+    // Not by the alert's action: another alert, like that of a lost connection, would replace it.
     co_await Until {[&] { return !alert || !alert->IsShown(); }};
     Leave();
 }

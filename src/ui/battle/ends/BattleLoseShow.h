@@ -9,8 +9,8 @@ enum class BattleKind : uint8_t;
 
 namespace game {
 
-/// The panel after a loss, with the ways to grow stronger. Its owner sets the public fields before it starts. It stays until the battle's
-/// window leaves, since a new start may be refused.
+/// The panel after a loss, with the ways to grow stronger. Its owner sets the public fields before it starts. It stays open until the
+/// battle's window is gone, since the next battle may be refused.
 class BattleLoseShow final : public Component {
     COMPONENT(BattleLoseShow)
 

@@ -19,16 +19,16 @@ class BattleMenu final : public Component {
     COMPONENT(BattleMenu)
 
 public:
-    /// The server has let the player go. True: the battle has earned a point for the guild war.
+    /// Runs when the player may leave. With true, the way to the guild's boss should be offered first.
     Action<bool> ExitBattleAction;
-    /// The player goes on with the battle.
+    /// Runs when the player goes on with the battle.
     Action<> ResumeAction;
 
     void Initialize(bool isReplay, BattleKind kind);
     void Open();
 
 protected:
-    /// Whoever hides it also sees to the scale of time.
+    /// Lets the sounds run on. Whoever hides the menu sets the scale of time.
     void OnHidden() override;
 
 private:
@@ -39,8 +39,8 @@ private:
     bool _isReplay = false, _isOpen = false;
     BattleKind _kind {};
     Handle<AlertYesNoWnd> _question;  // whether to leave
-    Busy _leaving;                    // is asked of the server
-    Busy::Hold _hasLeft;              // and was granted
+    Busy _leaving;                    // while the server is asked to let the player go
+    Busy::Hold _hasLeft;              // keeps `_leaving` taken once it has agreed
     EscapeManager::Entry _back;
 
     void ClickBackBtn();

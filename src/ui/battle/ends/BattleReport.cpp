@@ -32,7 +32,7 @@ COMPONENT_OPERATIONS(BattleReport, HeroWinShow, CheckLevelUp)
 
 namespace {
 
-/// What the report of a kind of battle has.
+/// Which parts the report shows for a kind of battle.
 struct Parts {
     bool Level = false, Stars = false, WinMark = false, PVP = false, Again = false;
 };
@@ -212,7 +212,7 @@ void BattleReport::CheckLevelUp() {
     } else {
         ShowUnlocks();
     }
-    // Over the level-up, so that it does not hold up a run that nobody watches.
+    // These don't wait for the level-up, or it would hold up a run that nobody watches.
     LoopBattleStartWaitAction();
     AutoNextBattleStartWaitAction();
     OpenEndAction();

@@ -12,7 +12,6 @@ class SuperIcon;
 class UnitControl;
 class UnlockSystemWnd;
 
-/// One reward of the report.
 class BattleReportItem final : public ListCell {
     COMPONENT(BattleReportItem)
 
@@ -38,14 +37,14 @@ public:
     Array<Handle<UnitControl>> Heros;
     bool IsReplay = false;
     Action<> BattleAgainAction, NextStageAction, BackAction;
-    /// In this order, at the end of the opening.
+    /// They run in this order at the end of the opening.
     Action<> LoopBattleStartWaitAction, AutoNextBattleStartWaitAction, OpenEndAction;
 
-    // The opening calls these.
+    // Called by the opening's animation.
     void HeroWinShow();
     void CheckLevelUp();
 
-    /// The attempts on the guild's boss, which spent stamina earns.
+    /// The attempts left on the guild's boss, and the stamina to spend for the next one.
     struct GuildBossPt {
         Handle<SceneObject> _obj;
         Handle<Label> _value, _needAP;

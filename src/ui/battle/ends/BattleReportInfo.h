@@ -7,7 +7,6 @@ namespace game {
 
 enum class WndOpenType : int32_t;
 
-/// What the report of a battle shows.
 struct BattleReportInfo {
     BattleKind Kind {};
     uint32_t Parameter1 = 0, Parameter2 = 0;
@@ -22,7 +21,7 @@ struct BattleReportInfo {
     bool RewardsAreInMail = false;
 
     BattleReportInfo() = default;
-    /// Of a battle that has brought no experience.
+    /// For a battle that has brought no experience.
     explicit BattleReportInfo(BattleKind kind);
     explicit BattleReportInfo(const Ref<M2C_BattleEnd>& protocol);
 

@@ -15,9 +15,9 @@ public:
     /// It hides unless battles are being repeated.
     void Initialize();
     bool Looping() const;
-    /// Once in a battle, when its result stands. After the last run it ends the repeats.
+    /// Only the first call counts. After the last run it ends the repeats instead.
     void StartCountdown();
-    /// Once in a battle, when the next one is asked for.
+    /// Uses up a run. Only the first call counts.
     void DecTimes();
     void LoopEnd();
 
@@ -27,7 +27,7 @@ private:
     Handle<Button> _changeStateBtn;
     Handle<Tween> _circle;
     RoutineHandle _countdown;
-    uint64_t _top = 0;  // of the back key, when the countdown began
+    uint64_t _top = 0;  // the back key's `Top()` when the countdown began
     bool _isCountdown = false, _isCostTimes = false;
 
     void ChangeState();

@@ -65,7 +65,7 @@ void NextBattle::Initialize(std::shared_ptr<const BattleModel> model) {
 }
 
 void NextBattle::OnDestroyed() {
-    if (_autoNextBattleScreen) _autoNextBattleScreen->Interrupt();  // a lost session leads to the title past every way out
+    if (_autoNextBattleScreen) _autoNextBattleScreen->Interrupt();  // a lost session opens the title without `ExitBattle`
 }
 
 void NextBattle::LoopBattleStartWait() {
@@ -122,7 +122,7 @@ void NextBattle::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
     if (reply->Result != CreateBattleResultType::Success) return RefuseBattle(reply->Result);
     if (!IsPlayable(reply->Data)) return RefuseBattle(CreateBattleResultType::Unknown_Battle_Kind);
 
-    // The stage map follows, so that it opens there too for a player who leaves by another way.
+    // Selects the new stage on the stage map too, for a player who leaves the battle by another way.
     StageMapOpenSelect& selection = Service<StageManager>().StageMapOpen;
     const Row<StageSetting> stage = Tables().Stage.Find(reply->Data->Parameter1);
     if (stage && selection.SelectStageId == _model->Parameter1()) selection.SetSelect(stage);

@@ -21,14 +21,14 @@ class LoopBattleArea;
 class SharedFight;
 struct StageSetting;
 
-/// From one battle into the next: the same again, the next stage, and both by themselves.
+/// Leads from one battle into the next: the same one again or the next stage, after a press or automatically.
 class NextBattle final : public Component {
     COMPONENT(NextBattle)
 
 public:
     void Initialize(std::shared_ptr<const BattleModel> model);
 
-    // The result stands.
+    // Start the countdowns, once the battle has its result.
     void LoopBattleStartWait();
     void AutoNextBattleStartWait();
 
@@ -51,11 +51,11 @@ private:
     Busy _busy;                    // while the server is asked for the next battle
     Busy::Hold _entersNextBattle;  // keeps `_busy` taken once that battle is granted
 
-    /// Ends the automatic run, which has nowhere to go.
+    /// Ends the automatic run and says that there is no further stage.
     static void EndAutoNext();
-    /// Ends the repeats and the run, since no battle comes.
+    /// Ends the repeats and the automatic run.
     void EndRepeats();
-    /// For a refusal by the server, or before it was asked.
+    /// Tells the player why no battle follows, and ends the repeats and the run.
     void RefuseBattle(CreateBattleResultType result);
     void RaidAgain();
     void AutoNextStage();

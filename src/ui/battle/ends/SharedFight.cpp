@@ -26,7 +26,7 @@ namespace {
 constexpr double kEndNoticeSeconds = 10;
 constexpr uint32_t kBattleIsNotOver = 197, kUpdateRefused = 198, kOnlyOwnerCallsForHelp = 21117;
 
-/// Of the first wave that has one, on the field or not.
+/// The boss of the first wave that has one, on the field or not.
 Ref<BattleUnit> FirstBoss(const BattleModel& model) {
     for (const UnitWaveInfo& wave : model.RightWaves) {
         auto found = std::ranges::find_if(wave.Units, [](const Ref<BattleUnit>& unit) { return unit->IsBoss; });
@@ -35,7 +35,7 @@ Ref<BattleUnit> FirstBoss(const BattleModel& model) {
     return nullptr;
 }
 
-/// Completes an update with what both kinds tell, and sends it.
+/// Fills in the fields that both kinds of update have, and sends it.
 template <class Update>
 void Send(Update update, const auto& begin, const BattleModel& model, const BattleUnit& boss) {
     update.selfDmg = boss.StartHP + begin.selfInitDmg - boss.HP() - model.BossOtherDmg;
@@ -107,8 +107,11 @@ bool SharedFight::SendUpdate(bool clientEnd) {
              begin, *_model, *boss);
     } else {
         const C2M_UpdateRaid update {.id = _raid->Id, .ClientEnd = clientEnd};
-        if (_createRaidBattle) Send(update, *_createRaidBattle, *_model, *boss);
-        if (_joinRaidBattle) Send(update, *_joinRaidBattle, *_model, *boss);
+        if (_createRaidBattle) {
+            Send(update, *_createRaidBattle, *_model, *boss);
+        } else {
+            Send(update, *_joinRaidBattle, *_model, *boss);
+        }
     }
     return true;
 }
@@ -136,7 +139,7 @@ template <class State>
 void SharedFight::ApplyUpdate(Ref<State>& held, const Ref<State>& raid, bool end) {
     if (!raid || !held || raid->Id != held->Id) return;
     const Ref<State> before = std::exchange(held, raid);
-    if (_raidInfo->IsShown()) _raidInfo->UpdateData();  // a report has hidden it for good
+    if (_raidInfo->IsShown()) _raidInfo->UpdateData();  // once a report has hidden it, it stays hidden
     if (IsDecided()) return;
     _raidEnd = end;
     if (end) AwaitEndNotice();
@@ -169,7 +172,7 @@ Routine SharedFight::TimeOutEndNotice() {
 void SharedFight::StopForEndScreen() {
     _hasEndScreen = _raidEnd = true;
     _endNoticeTimeOut.Stop();
-    _exit->TakeBackAlert();  // the notice comes after all, and would open beneath the alert about it
+    _exit->TakeBackAlert();  // or the end screen would open beneath it
     _exit->CloseOtherOverlay();
     BreakOffAction();
     CloseIfOpen<RaidRescuePlayerWnd>();

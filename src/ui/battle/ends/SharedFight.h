@@ -21,29 +21,30 @@ class RaidHelpWnd;
 class SelectTargetInfo;
 class SpeedControl;
 
-/// The boss of a raid or a guild war: several players fight it, each in a battle of their own. Each tells the server its steps so far, and
-/// takes what the others have dealt as steps of its own battle. The server ends the fight by a notice. In other battles it does nothing.
+/// The boss of a raid or a guild war: several players fight it, each in a battle of their own. Each client sends the server its steps so
+/// far, and takes the damage of the others as steps of its own battle. The server ends the fight by a notice. In other battles this does
+/// nothing.
 class SharedFight final : public Component {
     COMPONENT(SharedFight)
 
 public:
-    /// Takes what the kind needs of the reply that began the battle, which is there and of the right type.
+    /// Raids and guild wars need the reply that began the battle.
     void Initialize(std::shared_ptr<BattleModel> model, const Ref<ProtocolBase>& beginReply);
     bool IsOn() const;
     const Ref<RaidClient>& Raid() const { return _raid; }
 
-    /// Tells the server every few seconds, until the fight is over.
+    /// Sends an update every few seconds until the fight is decided.
     Routine SendUpdates();
-    /// The last update, after the ruling. The notice of the end follows, or an alert leads out.
+    /// Sends the last update, after the ruling. Without a notice of the end, an alert leads out of the battle.
     void SendEnd();
 
-    /// The server has ended the fight: commands are refused.
+    /// True once the server has ended the fight. Commands are refused then.
     bool HasEnded() const { return _raidEnd; }
-    /// The end screen stands: no further action begins.
+    /// True once the end screen opens. No further action begins then.
     bool HasEndScreen() const { return _hasEndScreen; }
-    /// Ends the one that is being shown.
+    /// Stops the battle and the action that is being shown.
     Action<> BreakOffAction;
-    /// Makes way for the end screen, which can come at any moment, also into the open menu.
+    /// Stops the battle and closes what lies over it. The end screen can come at any moment, also over the open menu.
     void StopForEndScreen();
 
 private:
@@ -57,7 +58,7 @@ private:
     std::shared_ptr<BattleModel> _model;
     Ref<M2C_CreateGuildWarBattle> _createGuildWarBattle;
     Ref<GuildWarBossRaidClient> _guildWarBossRaid;
-    Ref<M2C_CreateRaid> _createRaidBattle;  // one of these two
+    Ref<M2C_CreateRaid> _createRaidBattle;  // a raid has either this or the next
     Ref<M2C_JoinRaid> _joinRaidBattle;
     Ref<RaidClient> _raid;
     bool _raidEnd = false, _hasEndScreen = false;
@@ -65,9 +66,9 @@ private:
 
     void InitializeGuildWar(const Ref<ProtocolBase>& beginReply);
     void InitializeRaid(const Ref<ProtocolBase>& beginReply);
-    /// By the server, or by this battle's own model.
+    /// True once the server or this battle's own model has decided the fight.
     bool IsDecided() const;
-    /// False when there is no boss to tell of.
+    /// Returns false, and sends nothing, when there is no boss.
     bool SendUpdate(bool clientEnd);
     void UpdateRaidHandled(const Ref<M2C_UpdateRaid>& protocol);
     void UpdateGuildWarRaidHandled(const Ref<M2C_UpdateGuildWarRaid>& protocol);

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Waits for one second of the countdown over a result. A second does not count when it ends with the result covered by anything that has
-/// opened since `top` was the back key's `Top()`, so the next battle never begins beneath what the player is reading.
+/// Waits for one second of the countdown over a result. A second counts only if nothing covers the result when it ends, so the next battle
+/// never begins beneath what the player is reading. `top` is the back key's `Top()` when the countdown began.
 inline Routine UncoveredSecond(uint64_t top) {
     const auto isInSight = [top] { return !GData::EscapeManager->Lock && GData::EscapeManager->Top() <= top; };
     do {

@@ -77,9 +77,11 @@ void BattleLoadInfo::AddBGM(const Array<Text>& bgms) {
 
 void BattleLoadInfo::AddUnit(const Ref<BattleUnit>& unit) {
     if (!unit || unit->Id == 0) return;
-    auto known = std::ranges::find_if(_battleLoadUnits, [&](const auto& kind) { return kind.first == unit->Id; });
-    auto& kind = known == _battleLoadUnits.end() ? _battleLoadUnits.Emplace(unit->Id, std::make_shared<BattleLoadUnit>(*unit)) : *known;
-    _units[unit->UniqueId] = kind.second;
+    const auto known = std::ranges::find(_battleLoadUnits, unit->Id, [](const auto& entry) { return entry.first; });
+    const bool isNew = known == _battleLoadUnits.end();
+    const auto assets = isNew ? std::make_shared<BattleLoadUnit>(*unit) : known->second;
+    if (isNew) _battleLoadUnits.Emplace(unit->Id, assets);
+    _units[unit->UniqueId] = assets;
 }
 
 void BattleLoadInfo::AddUnits(const Array<Ref<BattleUnit>>& units) {
@@ -132,7 +134,8 @@ Routine BuffLoader::LoadBuff(Text path, LoadEnd loadEndAction) {
     auto load = co_await AssetLoader::LoadAllAsync<Template>(path);
     std::shared_ptr<const BuffObject> object;
     if (Array<Asset<Template>> templates = load.GetAllAssets(); !templates.IsEmpty()) {
-        _buffObjects[path] = object = std::make_shared<BuffObject>(path, std::move(templates), load.Hold());
+        object = std::make_shared<BuffObject>(path, std::move(templates), load.Hold());
+        _buffObjects[path] = object;
     }
     const auto callers = _waitLoads.extract(path);
     for (const LoadEnd& end : callers.mapped()) end(object);

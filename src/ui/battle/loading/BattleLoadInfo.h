@@ -7,7 +7,7 @@ namespace game {
 
 class BattleUnit;
 
-/// What all units of one kind share.
+/// The assets that all units with the same `Id` share.
 class BattleLoadUnit {
 public:
     explicit BattleLoadUnit(const BattleUnit& unit);
@@ -29,7 +29,7 @@ private:
     std::map<VoiceUse, Asset<AudioClip>> _voices;
 };
 
-/// All that the units of a battle need, loaded before it begins: add them, let `BattleLoadScreen` load, and read.
+/// The assets of a battle's units and its music. Add these, let `BattleLoadScreen` load them, and then read the fields.
 class BattleLoadInfo final {
 public:
     Asset<Template> DeadUnitObject;
@@ -39,10 +39,11 @@ public:
     void AddUnit(const Ref<BattleUnit>& unit);
     void AddUnits(const Array<Ref<BattleUnit>>& units);
 
+    /// Needed before `StartLoad`.
     void InitializeLoadManager(int routineAmount) { _loadManager = std::make_unique<LoadResourceManager>(routineAmount); }
     void StartLoad(const Handle<Component>& host, Action<> loadEndAction, Action<float> updateProgressAction);
     Array<LoadResourceInfo> GetLoadResourceInfos() const;
-    /// Everything is loaded: hands it to those who use it.
+    /// After the load: puts the loaded assets into the fields.
     void ResourceLink();
 
     Asset<AudioClip> GetBGM(const Text& name) const;
@@ -52,7 +53,7 @@ public:
 
 private:
     std::unique_ptr<LoadResourceManager> _loadManager;
-    Array<std::pair<uint32_t, std::shared_ptr<BattleLoadUnit>>> _battleLoadUnits;  // by kind, in the order of loading
+    Array<std::pair<uint32_t, std::shared_ptr<BattleLoadUnit>>> _battleLoadUnits;  // by their `Id`, in the order of loading
     std::map<Guid, std::shared_ptr<BattleLoadUnit>> _units;
     Array<Text> _bgmNames;
     std::map<Text, Asset<AudioClip>> _bgms;

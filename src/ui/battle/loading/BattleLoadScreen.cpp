@@ -40,9 +40,9 @@ Routine BattleLoadScreen::Open() {
     _comment->text = RandomLoadingComment();
 
     const uint32_t heroId = ChooseHero();
-    co_await Start(ShowHero(heroId));  // by its handle: the battle begins without the picture as well
-    GData::PermanentControl->OutSoliderMask(
-        {this, [this, heroId] { _heroVoicePlayAni->PlayerGoBattleVoice(heroId, {this, &BattleLoadScreen::Loading}); }});
+    co_await Start(ShowHero(heroId));  // by its handle: the battle also begins when this fails
+    auto speakAndLoad = [this, heroId] { _heroVoicePlayAni->PlayerGoBattleVoice(heroId, {this, &BattleLoadScreen::Loading}); };
+    GData::PermanentControl->OutSoliderMask({this, speakAndLoad});
 }
 
 uint32_t BattleLoadScreen::ChooseHero() const {

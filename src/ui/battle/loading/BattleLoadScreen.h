@@ -10,8 +10,8 @@ struct CreateBattleData;
 
 namespace game {
 
-/// Loads what a battle needs, while one of the player's heroes walks. The battle creates it, waits until it has `Finished` and closes it.
-/// It is gone before that when it has failed.
+/// Loads what a battle needs, while one of its heroes walks. The battle creates it, waits for `Finished` and closes it. If it fails, it
+/// closes itself before that.
 class BattleLoadScreen final : public Component {
     COMPONENT(BattleLoadScreen)
 

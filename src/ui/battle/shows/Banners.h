@@ -7,7 +7,7 @@ namespace game {
 
 class BattleModel;
 
-/// Crosses the screen, and hides itself when its tweens have ended.
+/// A banner that crosses the screen and hides itself when its tweens have ended.
 class BattleBanner : public Component {
     COMPONENT(BattleBanner)
 
@@ -15,7 +15,7 @@ public:
     void Initialize();
 
 protected:
-    /// From its start, also when it still runs.
+    /// Shows the banner from its start, also while it still runs.
     void Replay();
 
 private:
@@ -58,7 +58,7 @@ struct PVPWaveWinLose {
     void UpdateData(const Array<int32_t>& pvpWaveResult) const;
 };
 
-/// The counters that stay on the screen.
+/// The counters of rounds and waves, which stay on the screen.
 class WaveAndRoundObj final : public Component {
     COMPONENT(WaveAndRoundObj)
 

@@ -17,7 +17,7 @@ namespace {
 
 constexpr uint32_t kNameWithInitial = 169;
 
-/// Hidden when there is no such sprite.
+/// Hides the image when there is no such sprite.
 void ShowPicture(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& name, Vector3 position) {
     image->sprite = atlas ? atlas->Find(name) : nullptr;
     image->Show(static_cast<bool>(image->sprite));

@@ -32,7 +32,7 @@ void FieldShow::Initialize() {
 
 Routine FieldShow::EndLoad(Handle<BattleLoadScreen> loadScreen, Handle<UnitControl> boss) {
     PlaceHeroesOutside();
-    co_await WhiteMask(true);
+    co_await WhiteMask(/*covers=*/true);
     if (loadScreen) loadScreen->Close();
     Vector3 camera = _openBattleCameraPosition;
     if (boss && boss->DebutTimeline()) {
@@ -40,13 +40,17 @@ Routine FieldShow::EndLoad(Handle<BattleLoadScreen> loadScreen, Handle<UnitContr
         boss->SetWorldPosition(boss->WorldPosition() + _bossStartShowPositionOffset);
     }
     _field->Map().SetCameraContorlLocalPosition(camera);
-    co_await WhiteMask(false);
+    co_await WhiteMask(/*covers=*/false);
 }
 
-Routine FieldShow::WhiteMask(bool into) {
+Routine FieldShow::WhiteMask(bool covers) {
     auto isDone = std::make_shared<bool>();
     Action<> done {this, [isDone] { *isDone = true; }};
-    into ? GData::PermanentControl->IntoSoliderMask(Color::White, done) : GData::PermanentControl->OutSoliderMask(done);
+    if (covers) {
+        GData::PermanentControl->IntoSoliderMask(Color::White, done);
+    } else {
+        GData::PermanentControl->OutSoliderMask(done);
+    }
     co_await Until {[&] { return *isDone; }};
 }
 
@@ -76,7 +80,7 @@ Routine FieldShow::OpenBattleNormalCameraAnimation() {
 }
 
 void FieldShow::OpenBattleShowHeroRun() {
-    for (const Handle<UnitControl>& view : _field->Units(true)) view->Start(view->IntoWave(_heroShowRunTime));
+    for (const Handle<UnitControl>& view : _field->Units(/*isLeft=*/true)) view->Start(view->IntoWave(_heroShowRunTime));
 }
 
 // Changes.
@@ -91,14 +95,14 @@ Routine FieldShow::WipeIn() {
 }
 
 Routine FieldShow::OutShow() {
-    for (const Handle<UnitControl>& view : _field->Units(true)) {
+    for (const Handle<UnitControl>& view : _field->Units(/*isLeft=*/true)) {
         view->HideKeepBuffEffect();
         view->Start(view->OutWave(_heroShowMoveDistance, _heroShowRunTime));
     }
     PlayCamera("OutWave");
     co_await WipeIn();
     co_await WaitForHeroesAndCamera();
-    for (const Handle<UnitControl>& view : _field->Units(true)) view->ShowKeepBuffEffect();
+    for (const Handle<UnitControl>& view : _field->Units(/*isLeft=*/true)) view->ShowKeepBuffEffect();
 }
 
 Routine FieldShow::IntoShow() {
@@ -114,7 +118,7 @@ Routine FieldShow::IntoShow() {
 }
 
 void FieldShow::PlaceHeroesOutside() {
-    for (const Handle<UnitControl>& view : _field->Units(true)) {
+    for (const Handle<UnitControl>& view : _field->Units(/*isLeft=*/true)) {
         view->Object().SetPosition(view->InitialPosition - Vector3(_heroShowMoveDistance, 0));
     }
 }
@@ -152,8 +156,8 @@ void FieldShow::StopCamera() {
 }
 
 Routine FieldShow::WaitForHeroesAndCamera() {
-    co_await Until {
-        [this] { return std::ranges::none_of(_field->Units(true), [](const Handle<UnitControl>& view) { return view->Playing(); }); }};
+    auto isRunning = [](const Handle<UnitControl>& view) { return view->Playing(); };
+    co_await Until {[&] { return std::ranges::none_of(_field->Units(/*isLeft=*/true), isRunning); }};
     co_await Until {[this] { return !_cameraAnimator || !_cameraAnimator->file || _cameraAnimator->Progress() >= 1; }};
     StopCamera();
 }

@@ -14,19 +14,19 @@ class BattleField;
 class BattleLoadScreen;
 class UnitControl;
 
-/// How units enter the field and leave it, and the camera with them: the opening, the change to the next wave or team, a boss.
+/// Moves units and camera when a battle opens, when the wave or team changes, and when a boss comes.
 class FieldShow final : public Component {
     COMPONENT(FieldShow)
 
 public:
     void Initialize();
-    /// Behind a white flash the field takes the place of the load screen.
+    /// Replaces the load screen by the field, behind a white flash.
     Routine EndLoad(Handle<BattleLoadScreen> loadScreen, Handle<UnitControl> boss);
     /// The heroes run in. Meanwhile the boss plays its debut, if there is one.
     Routine OpenBattleShowBoss(Handle<UnitControl> boss);
 
-    // A change: one of the first two, then what changes behind the wipe, then `IntoShow`.
-    /// The heroes run off to new enemies.
+    // A change of wave or team: await `OutShow` or `WipeIn`, replace the units, and await `IntoShow`.
+    /// The heroes run off, and the wipe covers the field.
     Routine OutShow();
     Routine WipeIn();
     Routine IntoShow();
@@ -52,7 +52,7 @@ private:
     Vector3 _bossShowCameraOffset {0, -4, 10};
     float _bossShowCameraTime = 0.5f;
 
-    Routine WhiteMask(bool into);
+    Routine WhiteMask(bool covers);
     Routine OpenBattleNormalCameraAnimation();
     Routine OpenBattleShowBossWaitHeroRun();
     void OpenBattleShowHeroRun();

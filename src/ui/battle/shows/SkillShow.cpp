@@ -24,12 +24,13 @@ struct TargetResults {
     Array<DamageInfo> Infos;
 };
 
-/// The targets stand in the order in which each came first.
+/// Groups the effects by target, in the order in which the targets first appear.
 Array<TargetResults> ByTarget(const Array<DamageInfo>& infos) {
     Array<TargetResults> groups;
     for (const DamageInfo& info : infos) {
-        auto group = std::ranges::find(groups, info.TargetUID(), &TargetResults::Target);
-        (group == groups.end() ? groups.Emplace(info.TargetUID()) : *group).Infos.Add(info);
+        const auto known = std::ranges::find(groups, info.TargetUID(), &TargetResults::Target);
+        TargetResults& group = known == groups.end() ? groups.Emplace(info.TargetUID()) : *known;
+        group.Infos.Add(info);
     }
     return groups;
 }
@@ -57,7 +58,7 @@ void SkillShow::ReleaseResource() {
 }
 
 Routine SkillShow::Play(SkillUse use) {
-    _speedControl->SetNeedChangeSpeed(true);  // before any wait: an end screen may slow the battle down in the midst of this
+    _speedControl->SetNeedChangeSpeed(true);  // before any wait, since an end screen may switch it off meanwhile
     const Text path = use.Skill->Xml().SkillPath;
     Handle<TimelineEditor> timeline;
     if (!_skillShowSkipControl->SkillShowSkip()) {
@@ -66,7 +67,7 @@ Routine SkillShow::Play(SkillUse use) {
         timeline = TimelineOf(path);
     }
     _totalDamage = 0;
-    co_await Start(timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));  // by its handle: the battle outlasts a broken show
+    co_await Start(timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));  // by its handle: the battle survives a failure
     co_await TimelineEnd(use);
 }
 
@@ -90,14 +91,14 @@ TimelineEditorParameter SkillShow::CastOf(const SkillUse& use) {
     for (const TargetResults& results : ByTarget(use.DefenderInfos)) {
         const Handle<UnitControl> view = _field->GetUnitControl(results.Target);
         if (!view) continue;
-        // Of several amounts the last is shown; the bar is put right after the skill.
+        // Of several amounts only the last is shown. The HP bar is corrected after the skill.
         DamageInfo shown;
         for (const DamageInfo& info : results.Infos) {
             if (info.Effect == Effect::Attack || info.Effect == Effect::Recover_HP) shown = info;
         }
-        TargetInfo::PlayAction count;
-        if (use.IsAce() && shown.Effect == Effect::Attack) count = {this, [this](int64_t damage, auto...) { AddToTotalDamage(damage); }};
-        auto info = std::make_shared<TargetInfo>(view, shown.Value, BattleJumpDamageInfo::Of(shown), count);
+        TargetInfo::PlayAction onHit;
+        if (use.IsAce() && shown.Effect == Effect::Attack) onHit = {this, [this](int64_t damage, auto...) { AddToTotalDamage(damage); }};
+        auto info = std::make_shared<TargetInfo>(view, shown.Value, BattleJumpDamageInfo::Of(shown), onHit);
         if (results.Target == use.Target) {
             cast.MainTarget = info;
         } else {
@@ -142,9 +143,10 @@ Routine SkillShow::AceSkillShow(SkillUse use, TimelineEditorParameter cast) {
         view->SkillShowCheckHide(use.Attacker, targets);
         view->HideKeepBuffEffect();
     }
-    const RoutineHandle cutIn = Start((use.Attacker->IsLeft() ? _leftAceSkillCutIn : _rightAceSkillCutIn)->Play(use.Attacker));
+    const Handle<AceSkillCutIn>& cutIn = use.Attacker->IsLeft() ? _leftAceSkillCutIn : _rightAceSkillCutIn;
+    const RoutineHandle showing = Start(cutIn->Play(use.Attacker));
     if (Handle<TimelineEditor> before = TimelineOf(_aceSkillBeforeShowPath)) co_await PlayTimeline(*this, before, cast);
-    co_await cutIn;
+    co_await showing;
 }
 
 Routine SkillShow::SkillSimpleShow(SkillUse use) {
@@ -155,10 +157,12 @@ Routine SkillShow::SkillSimpleShow(SkillUse use) {
     for (const DamageInfo& info : use.DefenderInfos) {
         const Handle<UnitControl> view = _field->GetUnitControl(info.TargetUID());
         if (!view) continue;
-        if (info.Effect == Effect::Recover_HP) view->PlayRecoverHP(info.Value, 1, true, BattleJumpDamageInfo::Of(info));
-        if (info.Effect != Effect::Attack) continue;
-        if (use.IsAce()) AddToTotalDamage(info.Value);
-        view->PlayJumpDamage(info.Value, 1, true, BattleJumpDamageInfo::Of(info));
+        if (info.Effect == Effect::Recover_HP) {
+            view->PlayRecoverHP(info.Value, /*hit=*/1, /*isLastHit=*/true, BattleJumpDamageInfo::Of(info));
+        } else if (info.Effect == Effect::Attack) {
+            if (use.IsAce()) AddToTotalDamage(info.Value);
+            view->PlayJumpDamage(info.Value, /*hit=*/1, /*isLastHit=*/true, BattleJumpDamageInfo::Of(info));
+        }
     }
 }
 
@@ -173,12 +177,13 @@ void SkillShow::ShowSimpSkillCutIn(const SkillUse& use) {
 
 void SkillShow::AddToTotalDamage(int64_t damage) {
     _totalSkillDmg->Show();
-    _totalSkillDmgVal->SetIntegers(_totalDamage += damage);
+    _totalDamage += damage;
+    _totalSkillDmgVal->SetIntegers(_totalDamage);
 }
 
 Routine SkillShow::TimelineEnd(SkillUse use) {
     _field->Map().Reset();
-    _speedControl->RestoreSpeed();  // slow motion ends with the speed that it found
+    _speedControl->RestoreSpeed();  // slow motion puts back an old one
     if (use.Attacker->IsSkillMove) co_await SkillMoveBack(use.Attacker);
     for (const Handle<UnitControl>& view : _field->AllUnits()) view->TimelineEnd();
     co_await SkillAndBuffAnimation(use.DefenderInfos);

@@ -19,13 +19,13 @@ struct SkillUse {
     Handle<UnitControl> Attacker;
     Ref<SkillInfo> Skill;
     Guid Target;
-    Array<DamageInfo> DefenderInfos;  // all of them, whether their targets have a view or not
+    Array<DamageInfo> DefenderInfos;  // also for targets without a view
 
     bool IsAce() const { return Skill->Type() == SkillType::AceSkill; }
 };
 
-/// Shows what the model has worked out: an action by its timeline, or by the short show when that is skipped or missing, the effects at the
-/// end of a round, and who dies or comes back. What the field lacks is left out.
+/// Shows what the model has worked out: actions, the effects at the end of a round, deaths and revivals. An action plays its timeline, or a
+/// short show when that is skipped or missing. Units without a view are left out.
 class SkillShow final : public Component {
     COMPONENT(SkillShow)
 
@@ -34,7 +34,7 @@ public:
     void ReleaseResource();
 
     Routine Play(SkillUse use);
-    /// Ends an action in the midst of its show, with everybody in sight.
+    /// Stops the show of an action at once, and puts all units back to their places.
     void BreakOff();
     Routine RoundBuffAnimation(Array<DamageInfo> infos);
     Routine DeadAnimation(Array<DeadUnit> deadUnits);
@@ -56,7 +56,7 @@ private:
     int64_t _totalDamage = 0;
     Asset<AudioClip> _positiveBuffSound, _negativeBuffSound;
 
-    /// Tells the log when there is none.
+    /// Empty, with a line in the log, when there is none.
     Handle<TimelineEditor> TimelineOf(const Text& skillPath);
     TimelineEditorParameter CastOf(const SkillUse& use);
     Routine SkillTimelineShow(SkillUse use, Handle<TimelineEditor> timeline);

@@ -12,25 +12,28 @@ AudioHandle PlayTimelineAudio(const AudioInfo& info) {
 }
 
 TimelineEditorParameter AudibleCast(MapInfo& map, const Handle<SkillHero>& attacker) {
-    auto onPlayer = [&map](void (AudioPlayer::*operation)()) -> Action<const AudioHandle&> {
-        return {&map, [operation](const AudioHandle& player) {
-            if (player) (*player.*operation)();
-        }};
+    auto pause = [](const AudioHandle& player) {
+        if (player) player->Pause();
     };
-    // All voices share one player, which may have gone on to somebody else's.
+    auto resume = [](const AudioHandle& player) {
+        if (player) player->UnPause();
+    };
+    // All voices share one player, which may play another voice by now.
     auto voice = std::make_shared<Asset<AudioClip>>();
     auto play = [voice](const AudioInfo& info) {
         if (info.Type == TimelineEnum::AudioType::Voice) *voice = info.Clip;
         return PlayTimelineAudio(info);
     };
     auto stop = [voice](const AudioHandle& player) {
-        if (player && (player->PlayerType != AudioPlayerType::Voice || player->RecordInfo().Clip == *voice)) player->DestroySource();
+        if (!player) return;
+        const bool playsAnotherVoice = player->PlayerType == AudioPlayerType::Voice && player->RecordInfo().Clip != *voice;
+        if (!playsAnotherVoice) player->DestroySource();
     };
     return {.MapInfo = &map,
             .Attacker = attacker,
             .PlayAudioAction = {&map, play},
-            .PauseAudioAction = onPlayer(&AudioPlayer::Pause),
-            .ResumeAudioAction = onPlayer(&AudioPlayer::UnPause),
+            .PauseAudioAction = {&map, pause},
+            .ResumeAudioAction = {&map, resume},
             .StopAudioAction = {&map, stop}};
 }
 

@@ -4,9 +4,9 @@
 
 namespace game {
 
-/// A voice on its channel, anything else as a sound.
+/// Plays a voice on the channel for voices, and anything else as a sound.
 AudioHandle PlayTimelineAudio(const AudioInfo& info);
-/// A cast without targets whose timelines can be heard while the map stands.
+/// What a timeline needs to play with sound on this map. The caller may add targets.
 TimelineEditorParameter AudibleCast(MapInfo& map, const Handle<SkillHero>& attacker);
 
 }  // namespace game

@@ -7,9 +7,9 @@
 
 namespace game {
 
-/// Those below the object, hidden ones too, that end by themselves.
+/// The tweens below the object that end by themselves, with the hidden ones.
 Array<Handle<Tween>> FiniteTweens(const SceneObject& object);
-/// A tween that is hidden stands still, so it is not waited for.
+/// Waits until none of the tweens runs. Hidden ones stand still, so they are not waited for.
 Routine WhileTweensRun(Array<Handle<Tween>> tweens);
 
 }  // namespace game

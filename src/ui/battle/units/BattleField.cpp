@@ -13,16 +13,17 @@ COMPONENT_FIELDS(BattleField, _unitControlTemplate, _battlePositionSetting, _fie
 
 void BattleField::Initialize(const BattleModel& model, const std::shared_ptr<BattleLoadInfo>& loadInfo) {
     _battlePositionSetting.Initialize(model.Kind());
-    _leftUnits = MakeUnits(model, true, loadInfo);
-    _rightUnits = MakeUnits(model, false, loadInfo);
+    _leftUnits = MakeUnits(model, /*isLeft=*/true, loadInfo);
+    _rightUnits = MakeUnits(model, /*isLeft=*/false, loadInfo);
 }
 
 BattleField::Views BattleField::MakeUnits(const BattleModel& model, bool isLeft, const std::shared_ptr<BattleLoadInfo>& loadInfo) {
     Views views;
-    for (uint32_t i = 0; i < (isLeft ? BattleModel::HeroActionUnitLength : BattleModel::MonsterActionUnitLength); ++i) {
+    const uint32_t slots = isLeft ? BattleModel::HeroActionUnitLength : BattleModel::MonsterActionUnitLength;
+    for (uint32_t i = 0; i < slots; ++i) {
         Handle<UnitControl> view = Duplicate(_unitControlTemplate, Map().BattleLayerParent);
         view->Object().SetName(Format(isLeft ? "Left_{0}" : "Right_{0}", i + 1));
-        view->Initialize(!isLeft, _battlePositionSetting.GetPosition(isLeft, i), loadInfo, Map().MainCamera, true);
+        view->Initialize(!isLeft, _battlePositionSetting.GetPosition(isLeft, i), loadInfo, Map().MainCamera, /*showHP=*/true);
         view->LoadBuffAction = {
             this, [this](Text path, BuffLoader::LoadEnd end) { Start(_buffLoader.LoadBuff(std::move(path), std::move(end))); }};
         view->SetData(model.GetBattleUnit(isLeft, static_cast<int32_t>(i)));
@@ -34,7 +35,10 @@ BattleField::Views BattleField::MakeUnits(const BattleModel& model, bool isLeft,
 
 void BattleField::BindUnits(const BattleModel& model, bool isLeft) {
     int32_t slot = 0;
-    for (const Handle<UnitControl>& view : Units(isLeft)) view->SetData(model.GetBattleUnit(isLeft, slot++));
+    for (const Handle<UnitControl>& view : Units(isLeft)) {
+        view->SetData(model.GetBattleUnit(isLeft, slot));
+        ++slot;
+    }
 }
 
 void BattleField::ReleaseResource() {
@@ -65,7 +69,7 @@ Handle<UnitControl> BattleField::NowBoss() const {
     return {};
 }
 
-// A narrow screen sees more of sky and ground, so that it sees both sides.
+// On a narrow screen the camera sees more of sky and ground, so that both sides of the field fit in.
 void BattleField::OnFrame() {
     const Handle<Camera> camera = Map().MainCamera;
     if (!camera) return;

@@ -9,7 +9,7 @@ namespace game {
 class BattleModel;
 class UnitControl;
 
-/// Who stands where on the map of a battle.
+/// The units on the map of a battle.
 class BattleField final : public Component {
     COMPONENT(BattleField)
 
@@ -18,7 +18,7 @@ public:
 
     /// Makes a view for each slot, also for the empty ones.
     void Initialize(const BattleModel& model, const std::shared_ptr<BattleLoadInfo>& loadInfo);
-    /// A new wave or team takes its places.
+    /// Shows the model's present wave or team on this side.
     void BindUnits(const BattleModel& model, bool isLeft);
     void ReleaseResource();
 
@@ -29,7 +29,7 @@ public:
     Handle<UnitControl> GetUnitControl(const Guid& uniqueId) const;
     /// The first living boss on the right.
     Handle<UnitControl> NowBoss() const;
-    /// The stage below them, for cameras and timelines.
+    /// The map on which they stand, for cameras and timelines.
     MapInfo& Map() const { return *Object().Get<MapInfo>(); }
 
 protected:

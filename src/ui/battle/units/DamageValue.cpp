@@ -40,11 +40,15 @@ Routine DamageValue::OnStart() {
 void DamageValue::ShowContent() {
     switch (ValueInfo->Effect) {
         case Effect::Attack:
-        case Effect::Dec_HP: return ValueInfo->IsMiss ? ShowWord(kMiss) : ShowDamage();
+        case Effect::Dec_HP:
+            if (ValueInfo->IsMiss) return ShowWord(kMiss);
+            return ShowDamage();
         case Effect::Recover_HP: return ShowChange(_hpObj, _addPic, _hpRecoverColor);
         case Effect::Recover_ST: return ShowChange(_stObj, _addPic, _stChangeColor);
         case Effect::Dec_ST: return ShowChange(_stObj, _decPic, _stChangeColor);
-        case Effect::Add_Buff: return ValueInfo->AddBuff ? ShowBuff(*ValueInfo->AddBuff) : void();
+        case Effect::Add_Buff:
+            if (ValueInfo->AddBuff) ShowBuff(*ValueInfo->AddBuff);
+            return;
         case Effect::Skill_CD_Dec: return ShowWord(kCooldownCut);
         default: return;
     }

@@ -7,7 +7,6 @@
 
 namespace game {
 
-/// What one number shows.
 struct DamageValueInfo {
     DamageInfo::EffectType Effect {};
     float DelayTime = 0;

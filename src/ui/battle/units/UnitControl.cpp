@@ -34,7 +34,8 @@ void UnitControl::OnCreated() {
 void UnitControl::Initialize(bool flipX, Vector3 position, std::shared_ptr<BattleLoadInfo> loadInfo, const Handle<Camera>& camera,
                              bool showHP) {
     Initialize(flipX);
-    Object().SetPosition(InitialPosition = position);
+    InitialPosition = position;
+    Object().SetPosition(position);
     _loadInfo = std::move(loadInfo);
     _canvas->camera = _mainCamera = camera;
     _canvas->distance = 1;
@@ -101,7 +102,7 @@ void UnitControl::Clear() {
     _skeletonSD = {};
     _loadUnit = {};
     _unit = {};
-    // Nothing of whoever stood here may stay for the next one.
+    // Nothing of this unit may stay for the next one.
     ClearKeepBuffEffect();
     BeforeSkillShow();
     _clickAreaBtn->Hide();
@@ -171,7 +172,7 @@ void UnitControl::OnLateFrame() {
     AnchorMarks();
 }
 
-// The routines of the bar have ended with that.
+// Hiding has stopped the bar's routines.
 void UnitControl::OnHidden() {
     if (!_hp) return;
     _hp->Hide();

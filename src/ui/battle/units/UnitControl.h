@@ -11,7 +11,7 @@ namespace game {
 class DamageValue;
 struct DamageValueInfo;
 
-/// The style of a number, with the weakness of the target.
+/// How a damage number looks. `ElementRate` is above 0 for a weak target, below 0 for one that resists.
 struct BattleJumpDamageInfo : JumpDamageInfo {
     Decimal ElementRate;
     RECORD(BattleJumpDamageInfo, JumpDamageInfo)
@@ -19,8 +19,8 @@ struct BattleJumpDamageInfo : JumpDamageInfo {
     static Ref<BattleJumpDamageInfo> Of(const DamageInfo& damage);
 };
 
-/// One slot of the field: the figure of whoever stands there, with its bar, marks, effects, numbers and voice. It shows what it is told
-/// to. Between two `UpdateData` its bar follows the numbers that it shows.
+/// One slot of the field: the unit's figure, HP bar, marks, effects, numbers and voice. Between two calls of `UpdateData` the bar follows
+/// the numbers that are shown.
 class UnitControl final : public SkillHero, public IWaitableStarter {
     COMPONENT(UnitControl)
 
@@ -28,21 +28,21 @@ public:
     Action<Handle<UnitControl>> ClickAction;
     Action<Text, BuffLoader::LoadEnd> LoadBuffAction;
     Func<AudioHandle(const AudioInfo&)> PlayVoiceAction;
-    /// Its home on the field.
+    /// The slot's place on the field.
     Vector3 InitialPosition;
-    /// It has left its home for a skill.
+    /// True while the unit has left its place for a skill.
     bool IsSkillMove = false;
 
     void Initialize(bool flipX, Vector3 position, std::shared_ptr<BattleLoadInfo> loadInfo, const Handle<Camera>& camera, bool showHP);
     bool Started() const override { return _isInitialized; }
-    /// Somebody else stands here now, or nobody.
+    /// Puts another unit into the slot. Null empties it.
     void SetData(Ref<BattleUnit> unit);
-    /// After a step of the battle; the figure stays.
+    /// Shows the unit's new state and keeps its figure. Null empties the slot.
     void UpdateData(Ref<BattleUnit> unit);
     void UpdateHPInfo();
     void Clear() override;
 
-    // All of these answer for an empty slot too.
+    // These also work for an empty slot.
     const Ref<BattleUnit>& Unit() const { return _unit; }
     Guid UniqueId() const { return _unit ? _unit->UniqueId : Guid(); }
     bool IsAlive() const { return _unit && _unit->IsAlive(); }
@@ -55,9 +55,8 @@ public:
     Vector3 FacePosition() const { return _unit ? Vector3(_unit->FaceX, _unit->FaceY) : Vector3::Zero; }
     float HitDistance() const { return _unit ? _unit->HitDistance : 0; }
     Asset<Template> DebutTimeline() const { return _loadUnit ? _loadUnit->DebutTimelineObj : nullptr; }
-    /// What its bar stands for.
     int64_t ShownHP() const { return _nowHP; }
-    /// A figure is there and not hidden.
+    /// True when there is a figure and it is visible.
     bool ShowsModel() const { return _skeletonSD && _skeletonSD->Object().IsVisible(); }
     Vector3 GetOriginWorldPosition() const override { return Object().Position(); }
 
@@ -74,7 +73,7 @@ public:
     void ShowKeepBuffEffect() { _keepBuffectParent->Show(); }
     void TimelineEnd();
 
-    // Poses; each gives its length.
+    // Poses; each returns its length in seconds.
     float SetRun();
     float SetCast();
     float SetHurt();
@@ -89,26 +88,27 @@ public:
     bool Playing() const { return _playing; }
     Routine IntoWave(float moveTime);
     Routine OutWave(float distance, float moveTime);
-    /// The position is one of the world.
+    /// Runs to this place in the world and cheers.
     Routine WinShow(Vector3 position);
+    /// Cheers there at once.
     void JumpWinShow(Vector3 position);
-    /// Runs there in an arc, and stands.
     Routine Hop(Vector3 stop, float seconds, float height);
-    /// For a skill that was broken off.
+    /// Puts the unit back to its place at once.
     void StandAtHome();
     Routine DeadAnimation();
     void FightAgain();
 
-    // UnitControlNumbers.cpp: numbers and the bar. Those of a record follow each other, until the count is reset.
+    // UnitControlNumbers.cpp: numbers and the bar. The numbers of `DamageInfo`s appear one after the other.
     void PlayJumpDamage(int64_t damage, int32_t hit, bool isLastHit, const Ref<JumpDamageInfo>& info) override;
     void PlayRecoverHP(int64_t recoverHP, int32_t hit, bool isLastHit, const Ref<JumpDamageInfo>& info) override;
     void PlayRecoverHP(const DamageInfo& damage);
     void PlayDecHP(const DamageInfo& damage);
     void PlaySTChange(const DamageInfo& damage);
-    /// Gives the seconds to wait for its numbers.
+    /// Returns how many seconds to wait for its numbers.
     float PlayAddBuff(const DamageInfo& damage);
     void PlaySkillCDDec(const DamageInfo& damage);
     void PlayRemoveBuff(const DamageInfo& damage);
+    /// Lets the next number appear at once.
     void ResetPlaySkillEffectAndBuffTimes() { _playSkillEffectAndBuffTimes = 0; }
     /// Removes all numbers at once.
     void CheckDamageValue();
@@ -125,7 +125,7 @@ private:
     Handle<DamageValue> _damageValueTemplate;
     Handle<Canvas> _canvas;
     Handle<SceneObject> _damageRectTransform, _selectArrow, _teamMemberTargetTip, _enemyTargetTip, _hp, _deadTip;
-    Handle<Image> _hpBar, _showHPBar;  // what is left, and what drains down to that
+    Handle<Image> _hpBar, _showHPBar;  // the HP left, and a second bar that drains down to them
     Handle<Button> _clickAreaBtn;
     Handle<SceneObject> _buffEffectParent, _keepBuffectParent;
     float _hpShowSpeed = 0.01f, _jumpDamageYOffset = 5, _jumpDamageTimeInterval = 0.5f;
@@ -145,7 +145,7 @@ private:
     bool MakeModel();
     void ShowModel(bool shown);
     void AnchorMarks();
-    /// From the middle of its canvas.
+    /// Measured from the middle of the canvas.
     Vector2 GetScreenPosition(Vector3 world) const;
 
     Routine RunTo(Vector3 stop, float moveTime);
@@ -157,9 +157,9 @@ private:
     void LoadKeepBuffEffectEnd(std::shared_ptr<const BuffLoader::BuffObject> buffObject);
 
     void PlayDamageValue(const DamageValueInfo& info, float yOffset);
-    /// Gives its delay.
+    /// Returns the delay of the number.
     float PlayInTurn(DamageValueInfo info, float yOffset = 0);
-    float Fill() const;
+    float HPShare() const;
     void LowerBar(int64_t damage, float delay);
     void RaiseBar(int64_t amount, float delay);
     Routine CostHP(float delayTime);

@@ -25,7 +25,8 @@ void UnitControl::PlayRecoverHP(int64_t recoverHP, int32_t hit, bool, const Ref<
 }
 
 void UnitControl::PlayRecoverHP(const DamageInfo& damage) {
-    RaiseBar(damage.Value, PlayInTurn({.Effect = Effect::Recover_HP, .Value = damage.Value}, _jumpDamageYOffset));
+    const float delay = PlayInTurn({.Effect = Effect::Recover_HP, .Value = damage.Value}, _jumpDamageYOffset);
+    RaiseBar(damage.Value, delay);
 }
 
 void UnitControl::PlayDecHP(const DamageInfo& damage) {
@@ -35,7 +36,8 @@ void UnitControl::PlayDecHP(const DamageInfo& damage) {
                                   .IsMiss = damage.IsMiss,
                                   .IsCrit = damage.IsCrit,
                                   .ElementRate = damage.ElementRate};
-    LowerBar(damage.Value, PlayInTurn(number, _jumpDamageYOffset));
+    const float delay = PlayInTurn(number, _jumpDamageYOffset);
+    LowerBar(damage.Value, delay);
 }
 
 void UnitControl::PlaySTChange(const DamageInfo& damage) {
@@ -61,14 +63,15 @@ void UnitControl::PlayRemoveBuff(const DamageInfo& damage) {
 }
 
 float UnitControl::PlayInTurn(DamageValueInfo info, float yOffset) {
-    info.DelayTime = _jumpDamageTimeInterval * static_cast<float>(_playSkillEffectAndBuffTimes++);
+    info.DelayTime = _jumpDamageTimeInterval * static_cast<float>(_playSkillEffectAndBuffTimes);
+    ++_playSkillEffectAndBuffTimes;
     PlayDamageValue(info, yOffset);
     return info.DelayTime;
 }
 
 void UnitControl::PlayDamageValue(const DamageValueInfo& info, float yOffset) {
     const Handle<DamageValue> number = Duplicate(_damageValueTemplate, _damageRectTransform);
-    // It keeps to where the head is now, however camera and unit move on.
+    // The number stays where the head is now, also when camera or unit move on.
     auto place = [this, top = TopWorldPosition(), yOffset](DamageValueBase& placed) {
         placed.SetPosition(GetScreenPosition(top) + Vector2 {0, yOffset});
     };
@@ -85,18 +88,18 @@ void UnitControl::UpdateHPInfo() {
     if (!_unit) return;
     _maxHP = _unit->MaxHP();
     _nowHP = _unit->HP();
-    _hpBar->fill = Fill();
-    if (!_costHPRoutine.IsRunning()) _showHPBar->fill = Fill();
+    _hpBar->fill = HPShare();
+    if (!_costHPRoutine.IsRunning()) _showHPBar->fill = HPShare();
 }
 
-float UnitControl::Fill() const {
+float UnitControl::HPShare() const {
     return _maxHP < 1 ? 1 : static_cast<float>(static_cast<double>(_nowHP) / static_cast<double>(_maxHP));
 }
 
 void UnitControl::LowerBar(int64_t damage, float delay) {
     if (!_showHP) return;
     _nowHP = std::max<int64_t>(_nowHP - damage, 0);
-    _hpBar->fill = Fill();
+    _hpBar->fill = HPShare();
     StopRecoverHP();
     if (!_costHPRoutine.IsRunning()) _costHPRoutine = Start(CostHP(delay));
 }
@@ -106,7 +109,7 @@ void UnitControl::RaiseBar(int64_t amount, float delay) {
     _nowHP = std::min(_nowHP + amount, _maxHP);
     StopCostHP();
     StopRecoverHP();
-    _showHPBar->fill = _hpBar->fill = Fill();
+    _showHPBar->fill = _hpBar->fill = HPShare();
     _recoverHPRoutine = Start(RecoverHP(delay));
 }
 

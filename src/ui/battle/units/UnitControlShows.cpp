@@ -56,7 +56,7 @@ void UnitControl::JumpWinShow(Vector3 position) {
     _playing = false;
 }
 
-// The figure, or the tomb in its place.
+// Shows the figure, or the tomb in its place.
 void UnitControl::ShowModel(bool shown) {
     if (_skeletonSD) _skeletonSD->Show(shown);
     _deadTip->Show(!shown);
@@ -69,7 +69,7 @@ Routine UnitControl::DeadAnimation() {
         co_return ShowModel(false);
     }
     SetHurt();
-    // Taken from the view, so that nothing else drives it.
+    // Without its handle nothing else can animate it.
     const Handle<RigView> model = std::exchange(_skeletonSD, {});
     if (!model) co_return;
     co_await Ramp(0.5f, [&](float share) { model->color.A = 1 - 0.9f * share; });
@@ -85,7 +85,7 @@ void UnitControl::FightAgain() {
 }
 
 Handle<SceneObject> UnitControl::CreateBuff(const Asset<Template>& pattern, bool isKeep) {
-    const Text& place = pattern->Root()->Name();
+    const Text& place = pattern->Root()->Name();  // top, middle or bottom
     if (place != "t" && place != "m" && place != "b") return {};
     const Handle<SceneObject> effect = Duplicate(pattern->Root(), isKeep ? _keepBuffectParent : _buffEffectParent);
     effect->SetLayerBelow(Object().Layer());
@@ -96,7 +96,7 @@ Handle<SceneObject> UnitControl::CreateBuff(const Asset<Template>& pattern, bool
 }
 
 void UnitControl::PlayEffects(const Array<Asset<Template>>& patterns) {
-    for (const Asset<Template>& pattern : patterns) CreateBuff(pattern, false);
+    for (const Asset<Template>& pattern : patterns) CreateBuff(pattern, /*isKeep=*/false);
 }
 
 Routine UnitControl::PlayEffectsAfter(float delay, Array<Asset<Template>> patterns) {
@@ -140,7 +140,7 @@ void UnitControl::LoadKeepBuffEffectEnd(std::shared_ptr<const BuffLoader::BuffOb
     if (kept == _keepBuffEffects.end()) return;
     DestroyAll(kept->second);
     for (const Asset<Template>& pattern : buffObject->Templates) {
-        if (Handle<SceneObject> effect = CreateBuff(pattern, true)) kept->second.Add(effect);
+        if (Handle<SceneObject> effect = CreateBuff(pattern, /*isKeep=*/true)) kept->second.Add(effect);
     }
 }
 
