@@ -29,7 +29,7 @@ bool CanLookForGuild() {
     return !Service<GuildManager>().HaveGuild() && Service<AccountExtensionManager>().GuildLimitTime() < GData::ServerTime();
 }
 
-/// Who has left a guild today has had that day's seat.
+/// Who has left a guild today can check in again only after the daily reset.
 bool IsCheckInDue() {
     const auto& guild = Service<GuildManager>();
     const DateTime now = GData::ServerTime();
@@ -90,7 +90,7 @@ void GuildWnd::OpenWndSet(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGu
 
 void GuildWnd::OnOutdated() {
     Renew();
-    if (!IsOnWrongPage()) _renewal.CatchUp();  // a login tells nothing of what the others do
+    if (!IsOnWrongPage()) _renewal.CatchUp();  // a login does not bring what other members did
 }
 
 void GuildWnd::Renew() {

@@ -15,7 +15,7 @@ constexpr Pref<Text> PlayerPref_RaidRescueFilterHelp {PrefOf::Device, "RaidRescu
 constexpr Pref<Text> PlayerPref_RaidRescueFilterParameter {PrefOf::Device, "RaidRescueFilterParameter", "", PrefSave::AtOnce};
 constexpr Pref<Text> PlayerPref_RaidRescueFilterDifficult {PrefOf::Device, "RaidRescueFilterDifficult", "", PrefSave::AtOnce};
 
-/// The members of the set; `All` alone when it is everything or nothing.
+/// The members whose bits are set. If all are set, or none, only `All`.
 template <class E>
 Array<E> MembersOf(uint32_t bits, uint32_t all) {
     Array<E> members;
@@ -27,7 +27,7 @@ Array<E> MembersOf(uint32_t bits, uint32_t all) {
     return members;
 }
 
-/// As the numbers of the members between slashes.
+/// Stores the numbers of the members, with slashes between them.
 template <class E>
 void Store(const Pref<Text>& pref, const Array<E>& members) {
     Text text;

@@ -104,7 +104,7 @@ void RaidRescueWnd::OnOutdated() {
     if (_loading || !_news.Missed()) return;
     const TabType shown = _tabs.Selected();
     for (TabType tab : {_lastHelpList, NotGetReward, GotReward}) {
-        if (tab != shown) ListOf(tab).Inited = false;  // until it is looked at
+        if (tab != shown) ListOf(tab).Inited = false;  // so it is requested when its tab is shown
     }
     Load(shown, kInBackground);
 }
@@ -113,7 +113,7 @@ void RaidRescueWnd::OnFrame() {
     if (_pulse.Beats()) _bp->text = BpFacts::At(GData::ServerTime()).AmountText();
 }
 
-// The lists. Each is asked for when it is first looked at.
+// The lists. Each is requested when its tab is first shown.
 
 RaidRescueWnd::RaidList& RaidRescueWnd::ListOf(TabType tab) {
     return tab == NotGetReward ? _notGetReward : tab == GotReward ? _gotReward : _helpList;
@@ -121,7 +121,7 @@ RaidRescueWnd::RaidList& RaidRescueWnd::ListOf(TabType tab) {
 
 void RaidRescueWnd::SetHelpList(TabType tab) {
     _lastHelpList = tab;
-    _helpList = _notGetReward = _gotReward = {};  // the rewards are those of the same bosses
+    _helpList = _notGetReward = _gotReward = {};  // the lists of rewards are about the same bosses
     _raidBossIds = tab == EventHelpList ? Service<BannerManager>().GetActivityRaidBossIds() : RaidManager::GetPermanentRaidBossIds();
 }
 
@@ -134,7 +134,7 @@ void RaidRescueWnd::StartOver() {
 void RaidRescueWnd::UpdatePage(TabType tab) {
     if (IsHelpTab(tab) && tab != _lastHelpList) {
         SetHelpList(tab);
-        _helpList.Inited = tab == EventHelpList && _raidBossIds.IsEmpty();  // then there is nothing to ask for
+        _helpList.Inited = tab == EventHelpList && _raidBossIds.IsEmpty();  // then there is nothing to request
     }
     for (const Handle<SceneObject>& ofHelp : std::initializer_list<Handle<SceneObject>> {_helpPage, _filterBtn, _sortBtn, _goToRaidBtn})
         ofHelp->Show(IsHelpTab(tab));
@@ -161,7 +161,7 @@ void RaidRescueWnd::ShowHelps() {
 
 void RaidRescueWnd::Load(TabType tab, const AskOptions& options) {
     if (_loading) {
-        if (options.CoversScreen) ListOf(tab).Inited = false;  // what the player wants is asked for when the reply has come
+        if (options.CoversScreen) ListOf(tab).Inited = false;  // `UpdatePage` requests it when the reply has come
         return;
     }
     if (options.CoversScreen) StartOver();
@@ -207,7 +207,7 @@ void RaidRescueWnd::JoinRaidCallBack(Ref<M2C_JoinRaid> reply) {
             ShopWnd::Create(shopTabId);
         }});
     }
-    if (kJoinRaid.ShowError(reply)) return Load(_lastHelpList);  // it may have fallen
+    if (kJoinRaid.ShowError(reply)) return Load(_lastHelpList);  // the boss may have fallen
     StartBattle(reply->battleData, ReturnTo(&RaidRescueWnd::OpenAfterBattle, reply->raid->SettingId), reply);
 }
 
@@ -220,7 +220,7 @@ void RaidRescueWnd::ClickGetReward(const Ref<RaidClient>& raid) {
 
 void RaidRescueWnd::GetRaidRewardRepsonse(Ref<M2C_GetRaidReward> reply) {
     if (kGetReward.ShowError(reply)) return Load(NotGetReward);  // it may be claimed already
-    _gotReward = {};                                             // it has one more
+    _gotReward = {};                                             // one more was claimed
     RaidBossBattleReportWnd::Create(reply->raid, {}, reply->reward, {}, {this, [this] { Load(NotGetReward); }}, {});
 }
 

@@ -106,7 +106,7 @@ void ResidentObj::SetData() {
     for (const Handle<SceneObject>& object : _onObjs) object->Show(working);
     for (const Handle<SceneObject>& object : _offObjs) object->Show(!working);
     if (!_sdAniMainSet) return;
-    // Nobody is there twice.
+    // The main hero is not shown twice.
     const uint32_t mainHero = Service<Character>().MainHeroBookId();
     if (heroes.Contains(mainHero)) return _sdAniMainSet->SetHide();
     _sdAniMainSet->SetData(mainHero, "", 0);

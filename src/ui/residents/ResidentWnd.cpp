@@ -31,7 +31,7 @@ void Glide(ValueTween<Vector3>& tween, Vector3 to) {
     tween.Restart();
 }
 
-/// Where the map stands so that the room is in the middle, with room for the buttons below it.
+/// The position of the map that brings the room to the middle, with space for the buttons below.
 Vector3 MapPlaceFor(const ResidentObj& room) {
     constexpr float kHigher = 40;
     const Vector2 place = room.LocalPos();
@@ -88,7 +88,7 @@ Handle<SceneObject> ResidentWnd::AddSign(const ResidentObj& room, const Handle<S
     return sign;
 }
 
-/// Only the map has room for them: beside a single room they would be cut off.
+/// The signs of closed rooms. They are hidden while one room fills the screen, where they would be cut off.
 void ResidentWnd::ShowSigns(bool show) {
     for (const Handle<SceneObject>& sign : _signs) {
         if (sign) sign->Show(show);
@@ -133,7 +133,7 @@ void ResidentWnd::MapClick() {
     _infoControl->SetData(nullptr);
 }
 
-/// Where some rooms are not there yet, the map shows the side of those that are.
+/// How far the map moves to show the side of the open rooms; 0 if all are open, or none.
 float ResidentWnd::OpenSideOfMap() const {
     Array<float> sides;
     for (const Handle<ResidentObj>& room : _residentObjs) {

@@ -1,4 +1,4 @@
-// What the player wants of the rooms, and what the server says to it.
+// The requests about the rooms, and their replies.
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
@@ -24,7 +24,7 @@ namespace {
 
 constexpr uint32_t kOpenRoom = 27311, kPriceText = 27312;
 
-/// Tells the player of a refusal by the name of its code.
+/// Shows the name of a refusal's code to the player. False for a success.
 template <class Reply>
 bool ShowError(const Ref<Reply>& reply) {
     static const ResultTexts<Reply> names(Others::MemberName, {});
@@ -71,7 +71,7 @@ void ResidentWnd::SelectHeroDo(Row<ResidentSetting> xml) {
     }});
 }
 
-/// Nobody ends a stay at once; whoever moves in is bound for a while, so that is asked.
+/// Without heroes it ends the stay. Heroes who move in cannot leave for a while, so the player is asked first.
 void ResidentWnd::SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroIds) {
     if (!heroIds.IsEmpty()) {
         ResidentAlertWnd::Create(xml, heroIds, {this, [this, xml](const Array<Guid>& confirmed, ResidentAlertWnd& wnd) {

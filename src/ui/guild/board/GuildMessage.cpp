@@ -12,7 +12,7 @@ namespace game {
 COMPONENT_FIELDS(GuildPlayerMessage, _guildSticker, _textWidth, _player, _messageObj, _message, _time, _sticker)
 COMPONENT_FIELDS(GuildMessage, _systemMessage, _systemText, _systemTime, _otherPlayerMessage, _selfPlayerMessage)
 
-// What stands above and below the words.
+// The height of an entry without its words, and the whole height with a sticker.
 static constexpr float kSystemFrame = 52, kPlayerFrame = 92, kStickerHeight = 192;
 static constexpr Vector2 kBubbleEdge {34, 20};
 

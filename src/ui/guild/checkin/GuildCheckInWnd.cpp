@@ -78,7 +78,7 @@ void GuildCheckInWnd::OnOutdated() {
 }
 
 void GuildCheckInWnd::Renew() {
-    // Those who sit there already are left alone: one may be cheering.
+    // While nobody new has come, the figures are left alone: one may be cheering.
     if (Service<GuildManager>().CheckInCount(GData::ServerTime(), ResetTime()) != _seated) RefreshSeats();
 }
 

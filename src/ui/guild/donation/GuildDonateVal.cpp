@@ -28,7 +28,7 @@ void GuildDonateVal::SetData(int64_t donated, bool showsOpening) {
 }
 
 Routine GuildDonateVal::PlayOpening(Handle<GuildDonateChest> chest) {
-    _par->Hide();  // an earlier one begins anew
+    _par->Hide();  // an effect that still plays begins anew
     _par->Show();
     if (chest) chest->PlayOpening(true);
     co_await Seconds {_parAniTime};

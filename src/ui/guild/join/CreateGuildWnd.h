@@ -8,7 +8,7 @@ namespace game {
 
 class GuildOptionSet;
 
-/// Founds a guild, and answers when it stands. What that takes is only shown here: the server has the last word.
+/// Founds a guild, and answers when that is done. It only shows the level and the money that this takes: the server checks them.
 class CreateGuildWnd final : public AnswerWindow<> {
     COMPONENT(CreateGuildWnd)
 

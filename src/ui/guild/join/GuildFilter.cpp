@@ -2,7 +2,7 @@
 
 namespace game {
 
-// "All" comes before the protocol's members.
+// The choices are the protocol's types with "All" before them.
 template <class Type, class Choice>
 static Type TypeOf(Choice choice) {
     return choice == Choice::All ? Type {} : static_cast<Type>(static_cast<int>(choice) - 1);

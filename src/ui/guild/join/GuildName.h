@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// What founding a guild and looking for one ask of its name.
+/// Checks of a guild's name, for founding a guild and for searching one.
 struct GuildName {
     using Result = M2C_CreateGuild::ResultType;
 
-    /// Then it asks the player for one.
+    /// True for an empty name. An alert then asks the player for one.
     static bool IsMissing(const Text& name);
     static bool IsTooLong(const Text& name);
     static bool IsAllowed(const Text& name);

@@ -93,7 +93,7 @@ void GuildNonePage::UpdateShow(bool keepsPlace) {
     _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
     if (!keepsPlace) _showData.StartOver();
     _showData.Update(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
-    _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // it tells why
+    _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // tells for how long the player may not join; else its parent is hidden
 }
 
 void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {
@@ -140,7 +140,7 @@ void GuildNonePage::JoinRecv(Ref<Reply> reply) {
     if (Service<GuildManager>().HaveGuild()) return JoinBack();
     TakeContacts(reply->Data);
     _showData.Refresh();
-    EndPressRun(_scroller->Object());  // the opposite button has come to lie there
+    EndPressRun(_scroller->Object());  // the opposite button is there now
 }
 
 }  // namespace game

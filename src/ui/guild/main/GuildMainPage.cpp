@@ -112,7 +112,7 @@ void GuildMainPage::ShowDonations(bool showsOpening) {
     _guildDonateInfoObj->SetData(donated);
 }
 
-// The last icon stands for every rank from the fourth on, and for none.
+// The last icon is for all ranks from the fourth on, and for no rank.
 void GuildMainPage::ShowRank(int32_t rank, Label& text, const Array<Handle<SceneObject>>& icons) {
     text.text = rank < 1 ? GetString(kUnranked) : FormatString(kRank, rank);
     ShowOnly(icons, rank < 1 ? 3 : std::min(rank - 1, 3));
@@ -132,7 +132,7 @@ void GuildMainPage::SetShowPage(MainPageType type) {
     const bool isBoard = type == MainPageType::Msg;
     _selectPageType = type;
     _title->text = GetString(isBoard ? kBoard : kDonations);
-    _pageAniObj->Hide();  // its opening plays anew
+    _pageAniObj->Hide();  // so that its opening plays again
     _pageMsg->Show(isBoard);
     _pageDonate->Show(!isBoard);
     _pageAniObj->Show();

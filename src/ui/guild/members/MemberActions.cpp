@@ -13,11 +13,11 @@ enum Rank : uint8_t { L = 1, V = 2, M = 4 };  // leader, vice leader, member
 struct Rule {
     MemberAction Action;
     bool OnSelf;
-    uint8_t By, To;  // ranks
-    bool OnlyAlone = false;
+    uint8_t By, To;          // which ranks can do it, and to which
+    bool OnlyAlone = false;  // only as the last member
 };
 
-// A leader cannot leave, and has to take a vice leader's rank away before that one can be sent off.
+// A leader cannot leave. Nobody can remove a vice leader, so the leader takes the rank away first.
 constexpr Rule kRules[] {
     {Disband, true, L, L, true},      {Leave, true, V | M, V | M},     {Kick, false, L, L | M},  {Kick, false, V, M},
     {SetViceLeader, false, L, L | M}, {SetNonViceLeader, false, L, V}, {SetLeader, false, L, V},

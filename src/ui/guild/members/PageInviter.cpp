@@ -100,7 +100,7 @@ void PageInviter::InviteRecvToUpdate(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
     MembersCame();
     Renew();
-    EndPressRun(_scroller->Object());  // the opposite button has come to lie there
+    EndPressRun(_scroller->Object());  // the opposite button is there now
 }
 
 }  // namespace game

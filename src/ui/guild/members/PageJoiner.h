@@ -32,10 +32,10 @@ class PageJoiner final : public TabPage {
 
 public:
     void UpdatePage() override;
-    /// At the same place.
+    /// Lists the applications anew without scrolling.
     void Renew();
     bool HaveTip() const override;
-    /// Somebody was taken in, or turned away.
+    /// Runs when an application was accepted or rejected.
     Action<> Changed;
 
 protected:

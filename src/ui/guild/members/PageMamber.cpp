@@ -18,7 +18,7 @@ COMPONENT_FIELDS(PageMamber, _scroller, _cellTemplate, _pickCount)
 
 namespace {
 
-/// The title and the text of the question before an action. A name goes into the text where it has room for one.
+/// The title and the text of the question before each action. Some texts have a place for the member's name.
 constexpr struct {
     MemberAction Action;
     uint32_t Title, Question;

@@ -32,7 +32,7 @@ static Text BgPath(const GuildWarSetting& war) {
     return GameDefine::LoadDataPath(war.MapTemplate);
 }
 
-/// Where there is no war to show, the player is told and led to the guild.
+/// Tells the player that there is no war to show, and opens the guild.
 static void LeadToGuild(const Array<Ref<GuildWarClient>>& wars) {
     for (const Ref<GuildWarClient>& war : wars) Log::Error(Format("GuildWarXml Null:{0}", war->Id));
     AlertMessage::Create(GetString(wars.IsEmpty() ? kWarNotOpen : kDataError));
@@ -88,7 +88,7 @@ void GuildBossMapWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSe
 
 void GuildBossMapWnd::UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml) {
     WarData = warData;
-    if (WarData->SelfExplores.IsNull()) WarData->SelfExplores = Empty;  // the last one is over
+    if (WarData->SelfExplores.IsNull()) WarData->SelfExplores = Empty;  // the points ignore a null list
     WarXml = warXml;
     _res->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId));
     _timeEnd->Show(!WarFacts::IsOpen(WarData));
@@ -171,7 +171,7 @@ void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
     _exploreWnd = GuildWarExploreWnd::Create(_exploreWndTemplate, WarFacts::IsOpen(WarData), point.BossData, point.BossXml,
                                              WarData->SelfExplores, HasOtherExplores());
     auto go = [this](int step) {
-        // None is left when the panel only stays for the heroes who were chosen in it.
+        // There may be none left: the panel also stays open because heroes were chosen in it and not sent.
         if (const Point next = NextPoint(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore, step)) ShowExplores(*next);
     };
     _exploreWnd->onRefresh = {this, &GuildBossMapWnd::Refresh};

@@ -37,7 +37,7 @@ void GuildBossMapWnd::ShowEffectForOpen() {
     const auto current = std::ranges::find_if(points, [](const Point& point) { return point->BossData->Hp > 0; });
     if (current == points.end()) return;
     const GuildWarBossClient& boss = *(*current)->BossData;
-    // A boss that has come again in another lap stands where it was.
+    // In later laps the last boss comes again, and is there already.
     const bool walks = current != points.begin() && boss.SerialNo == (*current)->BossXml->SerialNo &&
                        IsNew(PrefKey_GuildWarBoss, Format("{0}-{1}", boss.WarId, boss.SerialNo));
     (*current)->Start(walks ? ShowMapPointEffect(*current, *(current - 1)) : ShowMapBossCT(*current));

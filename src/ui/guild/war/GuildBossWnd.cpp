@@ -96,7 +96,7 @@ void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetti
     _boss->SetStage(BossXml->StageId);
     UpdateData();
     ShowEntrance();
-    _renewal.Start();  // the records may be from before a shop or a ranking
+    _renewal.Start();  // after the shop or a ranking, the records may be old
     ShowHelpOnFirstVisit(WndGroupValueType::GuildBossWnd);
 }
 
@@ -195,7 +195,7 @@ void GuildBossWnd::SendCreateBattleProtocol(uint32_t team, bool test) {
 }
 
 void GuildBossWnd::CreateBattleCallBack(Ref<M2C_CreateGuildWarBattle> reply) {
-    if (kCreateBattle.ShowError(reply)) return Refresh();  // others may have brought the boss down
+    if (kCreateBattle.ShowError(reply)) return Refresh();  // others may have beaten the boss
     StartBattle(reply->battleData, ReturnTo(&GuildBossWnd::OpenAfterBattle), reply);
 }
 

@@ -104,7 +104,8 @@ void GuildWarExploreWnd::Skip(uint32_t exploreId, uint32_t itemId, uint32_t amou
     Ask(this, request, &GuildWarExploreWnd::ExploreSkipRecv, _busy);
 }
 
-/// No manager holds these explores: one that a late reply has begun or ended is known only when the war is loaded again.
+/// Tells the player of a refusal, and has the war loaded again: a late reply may have started or ended the explore, and no manager keeps
+/// that.
 bool GuildWarExploreWnd::IsRefused(ExploreProtocolResultType result) {
     const bool isRefused = ExploreFacts::ShowError(result);
     if (isRefused) onRefresh();

@@ -28,7 +28,7 @@ private:
     Handle<GuildWarRes> _getRes;
 };
 
-/// The explores around one beaten boss. Whoever holds the war loads it again after each change, and sets it here anew.
+/// The explores around one beaten boss. After each change its opener loads the war again and calls `SetData`.
 class GuildWarExploreWnd final : public Window {
     COMPONENT(GuildWarExploreWnd)
 
@@ -62,13 +62,13 @@ private:
     ExploreBoard _board;
     Busy _busy;
 
-    /// Of this boss, from the start.
+    /// Lists the explores from the top, and forgets heroes who were chosen but not sent.
     void ShowPage();
-    /// With the same place in the list, and whoever is chosen and still at home.
+    /// Lists the explores anew without scrolling. Chosen heroes who are still at home stay chosen.
     void UpdatePage();
-    /// What the row and the record tell. Gives the explores to list.
+    /// Shows the name and the supplies of the boss, and returns the explores to list.
     Array<Row<GuildWarExploreSetting>> ShowBoss();
-    /// For an explore around this boss.
+    /// Makes a request about an explore around this boss.
     template <class Request>
     Ref<Request> RequestFor(uint32_t exploreId) const;
     void ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros);
