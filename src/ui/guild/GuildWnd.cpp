@@ -33,18 +33,19 @@ bool CanLookForGuild() {
 bool IsCheckInDue() {
     const auto& guild = Service<GuildManager>();
     const DateTime now = GData::ServerTime();
-    return guild.HaveGuild() && HasReset(Period::Daily, Service<AccountExtensionManager>().GuildLeaveTime(), now, ResetTime()) &&
-           !guild.IsCheckIn(OwnMember(), now, ResetTime());
+    if (!guild.HaveGuild()) return false;
+    const bool hasLeftToday = !HasReset(Period::Daily, Service<AccountExtensionManager>().GuildLeaveTime(), now, ResetTime());
+    return !hasLeftToday && !guild.IsCheckIn(OwnMember(), now, ResetTime());
 }
 
 }  // namespace
 
 void GuildWnd::Create() {
-    GData::StartRoutine(Open(true));
+    GData::StartRoutine(Open(/*checksIn=*/true));
 }
 
 void GuildWnd::CreateWithOutCheckIn() {
-    GData::StartRoutine(Open(false));
+    GData::StartRoutine(Open(/*checksIn=*/false));
 }
 
 Routine GuildWnd::Open(bool checksIn) {
@@ -60,7 +61,8 @@ Routine GuildWnd::ShowGuild(Ref<GuildLoadData> data, Handle<GuildWnd> wnd) {
         search = co_await Ask(GuildFilter().Search());
         if (!search || GuildManager::CheckShowError(search)) co_return;
     }
-    wnd ? wnd->OpenWndSet(data, search) : Window::Open<GuildWnd>(data, search);
+    if (wnd) co_return wnd->OpenWndSet(data, search);
+    Window::Open<GuildWnd>(data, search);
 }
 
 Array<Text> GuildWnd::Assets(const Ref<GuildLoadData>&, const Ref<M2C_SearchGuild>&) {
@@ -94,7 +96,10 @@ void GuildWnd::OnOutdated() {
 }
 
 void GuildWnd::Renew() {
-    if (IsOnWrongPage()) return void(Start(Reload()));
+    if (IsOnWrongPage()) {
+        Start(Reload());
+        return;
+    }
     if (_guildMainPage->IsShown()) _guildMainPage->Renew();
     if (_guildMemberPage->IsShown()) _guildMemberPage->Renew();
 }
@@ -130,7 +135,8 @@ void GuildWnd::ShowPage(const Component& page) {
 
 void GuildWnd::CloseWnd() {
     if (_guildMemberPage->IsShown()) return OpenWndSet();
-    if (!_guildMainPage->IsShown() || !_guildMainPage->Back()) Back();
+    const bool wasOnDonations = _guildMainPage->IsShown() && _guildMainPage->Back();
+    if (!wasOnDonations) Back();
 }
 
 }  // namespace game

@@ -84,7 +84,8 @@ void RaidRescueWnd::OnCreated() {
         UpdatePage(tab);
     }};
     _bpInfoBtn->Click.Add(&CheckBpWnd::Create);
-    _filterBtn->Click.Add({this, [this] { RaidRescueFilterWnd::Create({this, [this](RaidRescueFilter) { Load(_lastHelpList); }}); }});
+    auto loadHelps = [this](RaidRescueFilter) { Load(_lastHelpList); };
+    _filterBtn->Click.Add({this, [this, loadHelps] { RaidRescueFilterWnd::Create({this, loadHelps}); }});
     _sortBtn->Click.Add({this, [this] {
         _asc = !_asc;
         _helps.StartOver();
@@ -116,7 +117,8 @@ void RaidRescueWnd::OnFrame() {
 // The lists. Each is requested when its tab is first shown.
 
 RaidRescueWnd::RaidList& RaidRescueWnd::ListOf(TabType tab) {
-    return tab == NotGetReward ? _notGetReward : tab == GotReward ? _gotReward : _helpList;
+    if (tab == NotGetReward) return _notGetReward;
+    return tab == GotReward ? _gotReward : _helpList;
 }
 
 void RaidRescueWnd::SetHelpList(TabType tab) {
@@ -145,7 +147,8 @@ void RaidRescueWnd::UpdatePage(TabType tab) {
     _emptyTip->Show(list.Inited && list.Datas.IsEmpty());
     if (!list.Inited) return Load(tab);
     if (IsHelpTab(tab)) return ShowHelps();
-    tab == NotGetReward ? _notGetRewards.Update(list.Datas) : _gotRewards.Update(list.Datas);
+    if (tab == NotGetReward) return _notGetRewards.Update(list.Datas);
+    _gotRewards.Update(list.Datas);
 }
 
 void RaidRescueWnd::ShowHelps() {
@@ -186,7 +189,8 @@ Routine RaidRescueWnd::Load(TabType tab, Ref<C2M_GetRaidList> request, AskOption
     hold.reset();
     if (reply) {
         _tabs.SetTip(NotGetReward, reply->NotGetRewardCount > 0);
-        if (!IsHelpTab(tab) || tab == _lastHelpList) ListOf(tab).Datas = reply->raids;
+        const bool isOfOtherHelps = IsHelpTab(tab) && tab != _lastHelpList;
+        if (!isOfOtherHelps) ListOf(tab).Datas = reply->raids;
     }
     UpdatePage(_tabs.Selected());
 }
@@ -197,15 +201,16 @@ void RaidRescueWnd::ClickHelpListObj(const Ref<RaidClient>& raid) {
     const Row<RaidBossSetting> boss = Tables().RaidBoss.Find(raid->SettingId);
     if (!boss) return;
     auto join = [this, id = raid->Id] { Ask(this, New<C2M_JoinRaid>({.id = id}), &RaidRescueWnd::JoinRaidCallBack, _busy); };
-    HPEditTeamWnd::CreateForRaid(boss, {this, join}, false);
+    HPEditTeamWnd::CreateForRaid(boss, {this, join}, /*needLoop=*/false);
 }
 
 void RaidRescueWnd::JoinRaidCallBack(Ref<M2C_JoinRaid> reply) {
     if (reply->result == Joined::No_BP) {
-        return Doors::AddBP({}, {this, [this](uint32_t shopTabId) {
+        auto openShop = [this](uint32_t shopTabId) {
             Close();  // or it would cover the shop
             ShopWnd::Create(shopTabId);
-        }});
+        };
+        return Doors::AddBP({}, {this, openShop});
     }
     if (kJoinRaid.ShowError(reply)) return Load(_lastHelpList);  // the boss may have fallen
     StartBattle(reply->battleData, ReturnTo(&RaidRescueWnd::OpenAfterBattle, reply->raid->SettingId), reply);

@@ -127,7 +127,8 @@ void ResidentWnd::MapClick() {
     _scroller->Enable(true);
     Glide(*_zoom, Vector3::One * _baseMapScale);
     Glide(*_map, _mapCenter);
-    if (const float side = OpenSideOfMap(); side > 0) Glide(*_scrollTween, {side, 0, 0});
+    const float side = OpenSideOfMap();
+    if (side > 0) Glide(*_scrollTween, {side, 0, 0});
     for (const Handle<ResidentObj>& room : _residentObjs) room->SetBtnAndLabeleActive(room->ObjOpenUse);
     ShowSigns(true);
     _infoControl->SetData(nullptr);
@@ -146,8 +147,10 @@ float ResidentWnd::OpenSideOfMap() const {
 }
 
 void ResidentWnd::ClickBackBtn() {
-    if (!_residentObjs.IsEmpty() && !_selectResidentObj) return ZoomIn(_residentObjs.First());
-    if (!_residentObjs.IsEmpty() && _selectResidentObj != _residentObjs.First()) return MapClick();
+    if (_residentObjs.IsEmpty()) return ScreenWindow::Back();
+    const Handle<ResidentObj>& home = _residentObjs.First();
+    if (!_selectResidentObj) return ZoomIn(home);
+    if (_selectResidentObj != home) return MapClick();
     ScreenWindow::Back();
 }
 
@@ -162,7 +165,9 @@ Array<Row<ResidentSetting>> ResidentWnd::GetOpenResident() const {
 
 void ResidentWnd::ResidentObjSDClick(SdAniSet& hero, uint32_t dialogId) {
     hero.PlayWin();
-    if (!_story.IsRunning()) _story = Start(WaitToDo(1, {this, [dialogId] { DialogLoadScreen::Create(dialogId); }}));
+    if (_story.IsRunning()) return;
+    auto openStory = [dialogId] { DialogLoadScreen::Create(dialogId); };
+    _story = Start(WaitToDo(1, {this, openStory}));
 }
 
 Routine ResidentWnd::WaitToDo(float waitTime, Action<> callBack) {

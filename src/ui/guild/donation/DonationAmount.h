@@ -31,6 +31,7 @@ private:
     int64_t _step = 1, _leftToday = 0, _min = 1, _max = 1, _selected = 1;
 
     bool IsAllowed(int64_t amount) const { return amount >= _min && amount <= _max; }
+    int64_t RoundDown(int64_t amount) const { return _step ? amount / _step * _step : 0; }
     bool Select(int64_t amount);
 };
 

@@ -93,7 +93,10 @@ bool GuildDonateSendWnd::Step(int32_t steps) {
 
 void GuildDonateSendWnd::AmountTyped(const Text& text) {
     uint64_t number = 0;
-    if (TryParse(text, number) && !_amount.Type(number)) return ShowMoneyAfter();  // too low a number stays, since the player may type on
+    if (TryParse(text, number)) {
+        const bool isEnough = _amount.Type(number);
+        if (!isEnough) return ShowMoneyAfter();  // the number stays, since the player may type on
+    }
     ShowAmount();
     if (text.IsEmpty()) _inputAmount->SelectAll();  // so that the next digit replaces the amount
 }

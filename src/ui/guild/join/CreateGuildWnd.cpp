@@ -26,8 +26,8 @@ NewGuild CheckNewGuild(const Text& name, const Text& announce) {
     if (GuildName::IsTooLong(name)) return NewGuild::NameMaxLength;
     const int32_t longest = GuildManager::MaxAnnounceLength();
     if (longest > 0 && std::cmp_greater(CountCharacters(announce), longest)) return NewGuild::AnnounceMaxLength;
-    return Settings::CheckTextOK(Tables(), Settings::CheckTextType::GuildAnnounce, announce) ? NewGuild::Success
-                                                                                             : NewGuild::AnnounceInvalid;
+    const bool isAllowed = Settings::CheckTextOK(Tables(), Settings::CheckTextType::GuildAnnounce, announce);
+    return isAllowed ? NewGuild::Success : NewGuild::AnnounceInvalid;
 }
 
 }  // namespace
@@ -83,7 +83,8 @@ void CreateGuildWnd::CreateGuildRecv(Ref<M2C_CreateGuild> reply) {
 }
 
 void CreateGuildWnd::OnOutdated() {
-    Service<GuildManager>().HaveGuild() ? Close() : ShowCost();  // founded, though the reply was late or lost
+    if (Service<GuildManager>().HaveGuild()) return Close();  // founded, though the reply was late or lost
+    ShowCost();
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@ class GuildInfoSet final : public Component {
 
 public:
     /// Shows the present settings and ends editing.
-    void ResetShow() { ResetShow(false); }
+    void ResetShow() { ResetShow(/*editMode=*/false); }
     void ShowMemberCount();
     /// Shows the present settings, unless the player is editing them and still has the rank for that.
     void Renew();

@@ -24,11 +24,14 @@ constexpr Rule kRules[] {
 };
 
 uint8_t RankOf(GuildMemberType type) {
-    return type == GuildMemberType::Leader ? L : type == GuildMemberType::ViceLeader ? V : M;
+    if (type == GuildMemberType::Leader) return L;
+    return type == GuildMemberType::ViceLeader ? V : M;
 }
 
 bool Allows(const Rule& rule, const MemberRow& row) {
-    return rule.OnSelf == row.IsSelf && rule.By & RankOf(row.Own) && rule.To & RankOf(row.Row) && (!rule.OnlyAlone || row.MemberCount == 1);
+    if (rule.OnSelf != row.IsSelf) return false;
+    if (rule.OnlyAlone && row.MemberCount != 1) return false;
+    return (rule.By & RankOf(row.Own)) != 0 && (rule.To & RankOf(row.Row)) != 0;
 }
 
 }  // namespace

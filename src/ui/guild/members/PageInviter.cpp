@@ -54,7 +54,8 @@ void PageInviter::UpdatePage() {
 }
 
 void PageInviter::Renew() {
-    _tabs.Selected() == Inviting ? _showDatas.Update(MembersByLogin(GuildMemberType::Inviter)) : _showDatas.Refresh();
+    if (_tabs.Selected() == Inviting) return _showDatas.Update(MembersByLogin(GuildMemberType::Inviter));
+    _showDatas.Refresh();
 }
 
 void PageInviter::MembersCame() {
@@ -76,7 +77,8 @@ void PageInviter::FillRow(const Guid& accountId, GuildMemberInviteObj& cell) {
 }
 
 void PageInviter::TabBtnClick(PageInviterTabType tab) {
-    tab == ToInvite && !_searchData ? Refresh() : _tabs.Select(tab);
+    if (tab == ToInvite && !_searchData) return Refresh();
+    _tabs.Select(tab);
 }
 
 void PageInviter::Refresh() {
@@ -90,9 +92,8 @@ void PageInviter::SearchRecv(Ref<M2C_SearchPlayerForGuild> reply) {
 }
 
 void PageInviter::Send(const Guid& accountId, bool invites) {
-    invites
-        ? Ask(this, New<C2M_InviteGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteGuild>, _busy)
-        : Ask(this, New<C2M_InviteCancelGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteCancelGuild>, _busy);
+    if (invites) return Ask(this, New<C2M_InviteGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteGuild>, _busy);
+    Ask(this, New<C2M_InviteCancelGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteCancelGuild>, _busy);
 }
 
 template <class Reply>

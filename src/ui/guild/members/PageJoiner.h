@@ -48,6 +48,7 @@ private:
     ListView<Guid, GuildMemberApplyObj> _showDatas;
     Busy _busy;
 
+    void Send(const Guid& memberAid, bool takes);
     template <class Reply>
     void AnswerRecv(Ref<Reply> reply);
 };

@@ -42,13 +42,15 @@ static void LeadToGuild(const Array<Ref<GuildWarClient>>& wars) {
 void GuildBossMapWnd::Create(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
     auto open = [back, stagesOf](const Array<Ref<GuildWarClient>>& wars) {
         const Ref<GuildWarClient> war = WarFacts::ChooseWar(wars);
-        war ? Open<GuildBossMapWnd>(war, Tables().GuildWars.Find(war->Id), back, stagesOf) : LeadToGuild(wars);
+        if (!war) return LeadToGuild(wars);
+        Open<GuildBossMapWnd>(war, Tables().GuildWars.Find(war->Id), back, stagesOf);
     };
     GData::StartRoutine(LoadWars({}, {&*GData::PermanentControl, open}));
 }
 
 void GuildBossMapWnd::DoBack(const Ref<ReturnTarget>& back) {
-    back ? back->Reopen() : GuildWnd::Create();
+    if (back) return back->Reopen();
+    GuildWnd::Create();
 }
 
 Array<Text> GuildBossMapWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting> warXml, const Ref<ReturnTarget>&,
@@ -60,7 +62,8 @@ void GuildBossMapWnd::OnCreated() {
     _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _skillBar->onRefresh = {this, &GuildBossMapWnd::Refresh};
     _skillBar->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
-    _renewal.Init({this, [this](Busy& busy) { Start(LoadWars(busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground)); }});
+    auto renew = [this](Busy& busy) { Start(LoadWars(busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground)); };
+    _renewal.Init({this, renew});
     _res->GetShowValue = {this, [this] {
         const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
         return score ? int64_t {score->Res} : 0;
@@ -82,7 +85,8 @@ void GuildBossMapWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSe
     UpdateData(warData, warXml);
     ShowEffectForOpen();
     ShowEffectForEnd();
-    if (Point point = stagesOf ? PointOf(stagesOf, &GuildBossMapPoint::CanStage) : Point()) MapPointStage(*point);
+    const Point withStages = stagesOf ? PointOf(stagesOf, &GuildBossMapPoint::CanStage) : Point();
+    if (withStages) MapPointStage(*withStages);
     ShowHelpOnFirstVisit(WndGroupValueType::GuildBossMapWnd);
 }
 
@@ -183,13 +187,15 @@ void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
 void GuildBossMapWnd::UpdateStageWnd() {
     if (!_stageWnd) return;
     const Point point = PointOf(_stageWnd->BossXml, &GuildBossMapPoint::CanStage);
-    point ? MapPointStage(*point) : _stageWnd->CloseWnd();
+    if (!point) return _stageWnd->CloseWnd();
+    MapPointStage(*point);
 }
 
 void GuildBossMapWnd::UpdateExploreWnd() {
     if (!_exploreWnd) return;
     const Point point = PointOf(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore);
-    point ? ShowExplores(*point) : _exploreWnd->CloseWnd();
+    if (!point) return _exploreWnd->CloseWnd();
+    ShowExplores(*point);
 }
 
 void GuildBossMapWnd::ShowExplores(const GuildBossMapPoint& point) {
@@ -203,7 +209,7 @@ bool GuildBossMapWnd::HasOtherExplores() const {
 Array<GuildBossMapWnd::Point> GuildBossMapWnd::PointsWith(Offer offer) const {
     Array<Point> points;
     for (const Point& point : _points.Cells()) {
-        if (((*point).*offer)()) points.Add(point);
+        if (std::invoke(offer, *point)) points.Add(point);
     }
     return points;
 }

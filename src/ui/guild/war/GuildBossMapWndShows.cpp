@@ -38,8 +38,8 @@ void GuildBossMapWnd::ShowEffectForOpen() {
     if (current == points.end()) return;
     const GuildWarBossClient& boss = *(*current)->BossData;
     // In later laps the last boss comes again, and is there already.
-    const bool walks = current != points.begin() && boss.SerialNo == (*current)->BossXml->SerialNo &&
-                       IsNew(PrefKey_GuildWarBoss, Format("{0}-{1}", boss.WarId, boss.SerialNo));
+    const bool isFirstLap = boss.SerialNo == (*current)->BossXml->SerialNo;
+    const bool walks = current != points.begin() && isFirstLap && IsNew(PrefKey_GuildWarBoss, Format("{0}-{1}", boss.WarId, boss.SerialNo));
     (*current)->Start(walks ? ShowMapPointEffect(*current, *(current - 1)) : ShowMapBossCT(*current));
 }
 

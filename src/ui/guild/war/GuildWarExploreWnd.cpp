@@ -47,7 +47,10 @@ void GuildWarExploreWnd::SetData(bool isOpen, const Ref<GuildWarBossClient>& bos
     _exploreHelper->LoadData(datas);
     _leftBtn->Show(showArrow);
     _rightBtn->Show(showArrow);
-    std::exchange(BossXml, bossXml) == bossXml ? UpdatePage() : ShowPage();
+    const bool isOther = BossXml != bossXml;
+    BossXml = bossXml;
+    if (isOther) return ShowPage();
+    UpdatePage();
 }
 
 void GuildWarExploreWnd::OnOutdated() {
@@ -86,7 +89,10 @@ Ref<Request> GuildWarExploreWnd::RequestFor(uint32_t exploreId) const {
 }
 
 void GuildWarExploreWnd::ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros) {
-    if (!IsOpen) return void(AlertWnd::Create(kWarNotOpen));
+    if (!IsOpen) {
+        AlertWnd::Create(kWarNotOpen);
+        return;
+    }
     auto request = RequestFor<C2M_GuildWarExploreStart>(xml->Id);
     request->ReservationsAmount = 1;
     request->HeroIds = std::move(selectHeros);
@@ -130,7 +136,8 @@ void GuildWarExploreWnd::ExploreSkipRecv(Ref<M2C_GuildWarExploreSkip> reply) {
     const Row<GuildWarExploreSetting> xml = record ? Tables().GuildWarExplores.Find(record->ExploreId) : nullptr;
     if (!xml) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
-    _exploreHelper->IsRunEndExplore(GData::ServerTime(), xml, record) ? Collect(xml->Id) : onRefresh();
+    if (_exploreHelper->IsRunEndExplore(GData::ServerTime(), xml, record)) return Collect(xml->Id);
+    onRefresh();
 }
 
 void GuildWarExploreWnd::ExploreEndRecv(Ref<M2C_GuildWarExploreEnd> reply) {
@@ -154,7 +161,8 @@ Routine GuildWarExploreWnd::PlayEndAni(Ref<M2C_GuildWarExploreEnd> reply) {
     pages.Last().DataIsRuning = _exploreHelper->IsRuningExplore(record);
     pages.Last().XmlOpen = IsOpen;
     ShowPage();
-    ExploreResultWnd::Create(pages, {this, [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); }}, {}, onRefresh);
+    auto startAgain = [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); };
+    ExploreResultWnd::Create(pages, {this, startAgain}, {}, onRefresh);
 }
 
 }  // namespace game
