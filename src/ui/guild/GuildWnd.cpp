@@ -107,7 +107,7 @@ void GuildWnd::Renew() {
 void GuildWnd::RenewRecv(Ref<M2C_OpenWndLoadGuild> reply) {
     if (reply->Result != M2C_OpenWndLoadGuild::ResultType::Success) return;
     if (_guildNonePage->IsShown()) _guildNonePage->Renew(reply->Data);
-    if (_guildMemberPage->IsShown()) _guildMemberPage->MembersCame();
+    if (_guildMemberPage->IsShown()) _guildMemberPage->MarkInvited();
     Renew();
 }
 

@@ -66,7 +66,7 @@ void CreateGuildWnd::ShowCost() {
 
 void CreateGuildWnd::CreateSureClick() {
     const Text name = _nameInput->Text(), announce = _infoInput->Text();
-    if (GuildName::IsMissing(name)) return;
+    if (GuildName::AlertIfEmpty(name)) return;
     if (const NewGuild result = CheckNewGuild(name, announce); result != NewGuild::Success) return GuildName::ShowRefusal(result);
     const GuildOptions& options = _options->Chosen();
     Ask(this,

@@ -8,8 +8,8 @@ namespace game {
 struct GuildName {
     using Result = M2C_CreateGuild::ResultType;
 
-    /// True for an empty name. An alert then asks the player for one.
-    static bool IsMissing(const Text& name);
+    /// If the name is empty, asks the player for one and returns true.
+    static bool AlertIfEmpty(const Text& name);
     static bool IsTooLong(const Text& name);
     static bool IsAllowed(const Text& name);
     static void ShowRefusal(Result result);

@@ -40,8 +40,8 @@ void GuildMemberPage::Renew() {
     _tabs.UpdateTips();
 }
 
-void GuildMemberPage::MembersCame() {
-    _pageInviter->MembersCame();
+void GuildMemberPage::MarkInvited() {
+    _pageInviter->MarkInvited();
 }
 
 void GuildMemberPage::ShowWhatOneMayDo() {

@@ -22,8 +22,8 @@ public:
     void SetShow();
     /// Updates the settings and the open tab without scrolling.
     void Renew();
-    /// Call it when a reply has brought all members and invitations.
-    void MembersCame();
+    /// Updates the results of the search for players. Call it when a reply has brought all members.
+    void MarkInvited();
 
 protected:
     void OnCreated() override;

@@ -58,7 +58,7 @@ void PageInviter::Renew() {
     _showDatas.Refresh();
 }
 
-void PageInviter::MembersCame() {
+void PageInviter::MarkInvited() {
     if (!_searchData) return;
     for (const Ref<SearchPlayerForGuildData>& player : _searchData->Datas)
         player->SelfGuildMember = Service<GuildManager>().GetMember(player->Id);
@@ -99,7 +99,7 @@ void PageInviter::Send(const Guid& accountId, bool invites) {
 template <class Reply>
 void PageInviter::InviteRecvToUpdate(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
-    MembersCame();
+    MarkInvited();
     Renew();
     EndPressRun(_scroller->Object());  // the opposite button is there now
 }

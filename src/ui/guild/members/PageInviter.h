@@ -38,7 +38,7 @@ public:
     /// Updates the open list without scrolling.
     void Renew();
     /// Notes which of the players found by the search are invited now.
-    void MembersCame();
+    void MarkInvited();
 
 protected:
     void Init() override;

@@ -112,26 +112,26 @@ void GuildWarExploreWnd::Skip(uint32_t exploreId, uint32_t itemId, uint32_t amou
 
 /// Tells the player of a refusal, and has the war loaded again: a late reply may have started or ended the explore, and no manager keeps
 /// that.
-bool GuildWarExploreWnd::IsRefused(ExploreProtocolResultType result) {
+bool GuildWarExploreWnd::ShowError(ExploreProtocolResultType result) {
     const bool isRefused = ExploreFacts::ShowError(result);
     if (isRefused) onRefresh();
     return isRefused;
 }
 
 void GuildWarExploreWnd::ExploreStartRecv(Ref<M2C_GuildWarExploreStart> reply) {
-    if (IsRefused(reply->Result)) return;
+    if (ShowError(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     Start(PlayStartAni(reply));
 }
 
 void GuildWarExploreWnd::ExploreCancelRecv(Ref<M2C_GuildWarExploreCancel> reply) {
-    if (IsRefused(reply->Result)) return;
+    if (ShowError(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     onRefresh();
 }
 
 void GuildWarExploreWnd::ExploreSkipRecv(Ref<M2C_GuildWarExploreSkip> reply) {
-    if (IsRefused(reply->Result)) return;
+    if (ShowError(reply->Result)) return;
     const Ref<GuildWarExploreData> record = reply->UpdateExplores.IsEmpty() ? nullptr : reply->UpdateExplores.First();
     const Row<GuildWarExploreSetting> xml = record ? Tables().GuildWarExplores.Find(record->ExploreId) : nullptr;
     if (!xml) return;
@@ -141,7 +141,7 @@ void GuildWarExploreWnd::ExploreSkipRecv(Ref<M2C_GuildWarExploreSkip> reply) {
 }
 
 void GuildWarExploreWnd::ExploreEndRecv(Ref<M2C_GuildWarExploreEnd> reply) {
-    if (IsRefused(reply->Result)) return;
+    if (ShowError(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     Start(PlayEndAni(reply));
 }

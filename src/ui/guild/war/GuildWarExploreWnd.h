@@ -74,7 +74,7 @@ private:
     void ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros);
     void Collect(uint32_t exploreId);
     void Skip(uint32_t exploreId, uint32_t itemId, uint32_t amount);
-    bool IsRefused(ExploreProtocolResultType result);
+    bool ShowError(ExploreProtocolResultType result);
     void ExploreStartRecv(Ref<M2C_GuildWarExploreStart> reply);
     void ExploreCancelRecv(Ref<M2C_GuildWarExploreCancel> reply);
     void ExploreSkipRecv(Ref<M2C_GuildWarExploreSkip> reply);
