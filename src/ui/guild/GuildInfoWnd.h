@@ -10,13 +10,12 @@ namespace game {
 
 class GuildFacts;
 
-/// Shows a guild, and can have a button to join it.
 class GuildInfoWnd final : public AnswerWindow<Guid> {
     COMPONENT(GuildInfoWnd)
 
 public:
     static const WindowSetup Setup;
-    /// `callBack` gets the guild's id when the player wants to join. Without it the button is hidden; `showJoin` changes nothing.
+    /// `callBack` gets the guild's id when the player wants to join. Without it there is no button for that; `showJoin` is ignored.
     static void Create(Ref<GuildClient> guildClient, bool showJoin, Action<Guid> callBack);
     void SetData(const Ref<GuildClient>& guildClient, bool canJoin);
 

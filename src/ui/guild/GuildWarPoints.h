@@ -12,17 +12,15 @@ namespace game {
 
 struct GuildWarBossSetting;
 
-/// True while a guild war is on.
 bool IsGuildWarOpen(DateTime utcNow);
-/// True when the player has attempts left today.
 bool HasGuildWarAttempts();
 /// The stamina that earns all attempts of a day.
 uint32_t GuildWarApForAll();
 /// How full the bar of today's attempts is, from 0 to 1.
 float GuildWarAttemptsShare(uint32_t todayCostAp);
-/// The war's supplies in the form of a reward, to be shown among the others.
+/// Supplies for the war, as one more reward.
 Ref<ShowGetResult> GuildWarResReward(uint32_t amount);
-/// Tells the player that there is an attempt to use, and asks whether to go to the war.
+/// Asks whether to go to the war and use an attempt.
 void AskToVisitGuildWar(Action<> go, Action<> later = {});
 
 /// "Boss 3". The last boss of a war comes again in every round: "Boss 5 (round 2)".

@@ -52,8 +52,7 @@ private:
     void OpenWndSet(const Ref<GuildLoadData>& data = {}, const Ref<M2C_SearchGuild>& search = {});
     /// True when the player has joined or lost a guild since the page was shown.
     bool IsOnWrongPage() const;
-    /// Loads the guild and shows the page for it, or leaves the window if that fails. The server's notice of such a change brings only the
-    /// guild's name.
+    /// Loads the whole guild, since the server's notice brings only its name. Leaves the window if that fails.
     Routine Reload();
     void Renew();
     void RenewRecv(Ref<M2C_OpenWndLoadGuild> reply);

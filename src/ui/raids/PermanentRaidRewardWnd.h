@@ -16,10 +16,10 @@ struct PermanentRewardData {
     };
 
     uint32_t Score = 0;
-    /// By the area's number, which begins at 1. Areas without a reward for this score are missing.
+    /// By the area's number, from 1 on. Areas without a reward are missing.
     std::map<int32_t, Area> Areas;
 
-    /// Adds the rewards of an area to those of the others. The keys of `rewards` are the scores.
+    /// Adds the rewards of an area to `rewards`, by their scores.
     static void SetArriveScoreReward(std::map<uint32_t, PermanentRewardData>& rewards, int32_t area, uint32_t arriveId);
 };
 

@@ -118,7 +118,7 @@ void RaidBossBattleReportWnd::ShowRaid(const RaidClient& raid) {
 
 void RaidBossBattleReportWnd::ShowParticipants(const RaidClient& raid) {
     Array<RankedPlayer> players = RaidFacts::Participants(raid);
-    for (RankedPlayer& player : players) player.IsHost = false;  // the labels of the rewards tell who found it
+    for (RankedPlayer& player : players) player.IsHost = false;  // the rewards tell who found it
     auto self = std::ranges::find(players, Service<Character>().AccountId(), &RankedPlayer::AccountId);
     _selfRanking->Show(self != players.end());
     if (self != players.end()) _selfRanking->SetData(*self);

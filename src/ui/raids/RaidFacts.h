@@ -27,7 +27,7 @@ struct RaidFacts {
     static int64_t OwnContribution(uint32_t arriveId);
     /// An entry of an event's ranking.
     static RankedPlayer RankedOf(const RaidRanking& record);
-    /// Shows the rewards for the places from `from` to the one before `next`. A `next` of 0 means all places from there on.
+    /// Shows the rewards for some places; `next` as in `RewardBand::PlacesText`.
     static void ShowReward(RaidRankingRewardObj& band, int32_t from, int32_t next, const ArriveRaidRankingRewardSetting& row);
     /// Shows the bonus that an event gives on mastery, or nothing without one.
     static void ShowBonus(PeriodActivityShow& line);

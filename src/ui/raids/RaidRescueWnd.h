@@ -28,7 +28,7 @@ public:
     static void Create(std::optional<TabType> tabType = {});
     /// The tab that lists the calls for help in this event.
     static TabType TabOf(const ArriveSetting& arriveXml);
-    /// The tab for events while any event has raids, else the one for the areas that are always there.
+    /// `EventHelpList` while any event has raids, else `PermanentHelpList`.
     static TabType PresentHelpList();
     /// For `ReturnTo`. Opens the boss's window with this one over it.
     static void OpenAfterBattle(uint32_t bossId);

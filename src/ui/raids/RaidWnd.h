@@ -24,8 +24,8 @@ public:
     /// With `rescueTabType`, the calls for help open over it on this tab.
     static void Create(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
                        std::optional<RaidRescueWnd::TabType> rescueTabType = {});
-    /// Opens on the boss that the player looked at last. Else it takes the first one of an area, or the first of normal difficulty in an
-    /// event. False when there is none.
+    /// Opens on the boss that the player looked at last, else on an area's first or an event's first of normal difficulty. False without
+    /// any.
     static bool CreateForEvent(Row<ArriveSetting> arriveXml);
     /// For `ReturnTo`.
     static void Reopen(uint32_t bossId);

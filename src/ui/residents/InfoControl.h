@@ -18,7 +18,7 @@ class InfoControl final : public Component {
 public:
     enum class ActionType : uint8_t { MapClick, SelectHero, GetAward, ManagerList, GoAll, RewardAll };
 
-    /// `mapShift` is how far the map lies above the middle of the screen; the frame needs it.
+    /// `mapShift` is how far the map lies above the middle of the screen.
     void Init(float mapShift, Func<Array<Row<ResidentSetting>>()> getOpenResidentFunc, Action<ActionType> callBack);
     /// Hides everything if `room` is null.
     void SetData(const Handle<ResidentObj>& room);

@@ -7,7 +7,7 @@ namespace game {
 
 struct ResidentSetting;
 
-/// What a room's buttons offer, and the times beside them. `SetTimeText` works it out anew.
+/// What a room's buttons offer, and the times beside them.
 struct ObjBtnCDTimeSet {
     /// Somebody stays in the room and can still earn.
     bool CanRunUpdate = false;
@@ -33,7 +33,7 @@ struct ResidentFacts {
     static std::pair<bool, Text> IsHeroBan(const Guid& heroId, const ResidentSetting& xml);
     /// The ids of the rooms in which something can be claimed.
     static Array<uint32_t> RoomsToClaim(const Array<Row<ResidentSetting>>& rooms);
-    /// The ids of the rooms that can take heroes now. Where something can be claimed, that has to be done first.
+    /// The ids of the rooms that can take heroes now, without those in which something can be claimed.
     static Array<uint32_t> RoomsToFill(const Array<Row<ResidentSetting>>& rooms);
     /// The player has the level, or has won the stage, that the room needs.
     static bool IsReached(const ResidentSetting& xml);

@@ -39,7 +39,7 @@ public:
     bool ObjOpenUse = false;
     /// Runs when the player presses the room on the map.
     Action<ResidentObj&> ObjClick;
-    /// Runs when the player taps a hero, with the id of the story that this begins.
+    /// Runs when the player taps a hero, with the story's id.
     Action<SdAniSet&, uint32_t> SDClick;
 
     void InitObj(const Handle<SdAniSet>& sdTemplate, const Handle<ResidentObjFunc>& funcTemplate);
@@ -53,7 +53,7 @@ public:
     float FullScale() const { return _fullScale; }
     Vector2 LocalPos() const;
     Vector2 Size() const;
-    /// The position of the room's side that is farther from the middle of the map, on each axis.
+    /// The side that is farther from the middle of the map, on each axis.
     Vector2 BoundaryValue() const;
 
 private:
@@ -69,7 +69,7 @@ private:
     Handle<SdAniSet> _sdAniMainSet;
     Handle<ResidentObjFunc> _residentObjFunc;
 
-    /// Takes a random place of work out of `free`. Half of the time it takes none and returns null: then the hero walks.
+    /// Takes a random place out of `free`, or half of the time none.
     static Handle<WorkPosAniSet> TakeWork(Array<Handle<WorkPosAniSet>>& free);
 };
 

@@ -17,7 +17,7 @@ public:
     /// The row of the hero that is shown.
     uint32_t HeroId = 0;
 
-    /// `clickBack` gets the story's id when the player taps the figure. `loadFinBack` runs when the figure has been loaded.
+    /// `clickBack` gets the story's id at a tap. `loadFinBack` runs when the figure is loaded.
     void Init(Action<uint32_t> clickBack, Action<> loadFinBack);
     void SetData(uint32_t heroId, const Text& emoticons, uint32_t dialogId);
     /// Returns how many seconds it takes.

@@ -24,7 +24,7 @@ class ResidentButtons final : public Component {
 public:
     Action<> SelectHero, GetAward;
 
-    /// Shows what is possible now, and the times until the next change. Call it regularly.
+    /// Shows what is possible now. Call it regularly.
     void UpdateTimeInfo(Row<ResidentSetting> xml);
 
 protected:

@@ -4,14 +4,14 @@
 
 namespace game {
 
-/// An area of a room's floor on which heroes walk. The layout sets its corners, and `ResidentVectorCal` the other fields.
+/// An area on which heroes walk. The layout sets the corners, and `ResidentVectorCal` the rest.
 struct MoveAreaSet {
     Vector2 Pos_LeftTop, Pos_RightTop, Pos_RightBottom, Pos_LeftBottom;
 
     int Id = 0;
     Vector2 Least, Most;
-    /// The corners from left to right. In this order they are taken as the outline. That fails for a plain rectangle, so make areas
-    /// narrower at the back or at the front.
+    /// The corners from left to right, taken as the outline. That fails for a plain rectangle: make areas narrower at the back or at the
+    /// front.
     Array<Vector2> VectSortX;
     RECORD(MoveAreaSet)
 };
@@ -28,7 +28,7 @@ public:
 
     /// A random point on the floor.
     Way GetRandomVector3() const;
-    /// A way to a random point of any area. If that area does not touch this one, the way stays in this one.
+    /// A way to a random point, in another area only if that touches this one.
     Way RandomVector3s(int nowAreaId) const;
 
     static Vector3 RandomVector3(const MoveAreaSet& area);

@@ -88,7 +88,7 @@ Handle<SceneObject> ResidentWnd::AddSign(const ResidentObj& room, const Handle<S
     return sign;
 }
 
-/// The signs of closed rooms. They are hidden while one room fills the screen, where they would be cut off.
+/// The signs are hidden while one room fills the screen: they would be cut off.
 void ResidentWnd::ShowSigns(bool show) {
     for (const Handle<SceneObject>& sign : _signs) {
         if (sign) sign->Show(show);

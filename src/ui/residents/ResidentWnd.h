@@ -22,8 +22,8 @@ class ResidentObjFunc;
 class ResidentSelectHeroWnd;
 class SdAniSet;
 
-/// The map of the rooms that heroes live in; one room at a time can fill the screen. This window sends all requests about rooms. Those
-/// above it only report what the player wants.
+/// The map of the rooms that heroes live in; one room can fill the screen. This window sends all requests about rooms, also for those above
+/// it.
 class ResidentWnd final : public ScreenWindow {
     COMPONENT(ResidentWnd)
 

@@ -16,12 +16,12 @@ public:
     Text _key;                           // of the hero events that allow the work here; empty: anybody works
     Text _animatorName;                  // how the figure is held, like "Sleep"
     Text _aniName;                       // what it plays each time
-    float _playTime = 0, _waitTime = 0;  // seconds of each work, and of the wait before it; with a `_playTime` of 0 the work never stops
+    float _playTime = 0, _waitTime = 0;  // seconds of the work, and before it; with a `_playTime` of 0 it never ends
     bool _sdSideLeft = false;
 
-    /// Switches between what is seen during the work and what is seen otherwise.
+    /// Shows or hides what is seen only during the work.
     void SetWorking(bool working);
-    /// Switches between what is seen while this place is empty but another one is taken, and what is seen otherwise.
+    /// Shows or hides what is seen only while this place is empty, but another one is taken.
     void SetLeftFree(bool leftFree);
 
 private:
@@ -33,12 +33,12 @@ class SdAniSet final : public Component {
     COMPONENT(SdAniSet)
 
 public:
-    /// Runs when the player taps the hero, with the id of the story that this begins.
+    /// Runs when the player taps the hero, with the story's id.
     Action<SdAniSet&, uint32_t> SDClick;
 
     void SetData(uint32_t heroId, const Text& emoticons, uint32_t dialogId);
     void SetHide();
-    /// Lets the hero work at this place, or walk about if `work` is null. A place with a `_key` may leave the hero idle.
+    /// Without `work` the hero walks. At a place with a `_key` the hero may stay idle.
     void RunMoveAndPos(const Array<MoveAreaSet>& moveAreas, const Handle<WorkPosAniSet>& work, Row<ResidentSetting> xml);
     /// Cheers, and then goes on.
     void PlayWin();

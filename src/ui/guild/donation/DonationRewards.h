@@ -13,12 +13,12 @@ std::array<int64_t, 4> DonationGoals(const GameSettingContext& settings);
 /// How much is missing to the next goal; 0 from the last one on.
 int64_t LeftToNextGoal(const GameSettingContext& settings, int64_t donated);
 
-/// The item for yesterday's best donor. It depends on what the whole guild gave, and a goal counts only if it was exceeded. Without
-/// donations the item's id is 0.
+/// The item for yesterday's best donor, by what the whole guild gave. A goal counts only if it was exceeded; without donations there is no
+/// item.
 DropItem MvpReward(const GameSettingContext& settings, int64_t donatedYesterday);
 
-/// A level of the lucky seats in the check-in room; each level has one seat more. `Goal` is the total of donations that it takes, and
-/// `IsCurrent` marks the highest level reached.
+/// Each level gives the check-in room one more lucky seat. `Goal` is the total of donations that it takes; `IsCurrent` marks the highest
+/// level reached.
 struct LuckySeatLevel {
     int64_t Goal = 0;
     bool IsReached = false, IsCurrent = false;

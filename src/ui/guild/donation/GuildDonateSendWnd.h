@@ -36,13 +36,13 @@ private:
     Busy _busy;
     Renewal _renewal;
 
-    /// Shows the new limits and keeps the amount, if it is still possible. Closes the window if the donation has arrived without its reply.
+    /// Shows the new limits, or closes the window if the donation has arrived without its reply.
     void Renew();
     void RenewRecv(Ref<M2C_OpenWndLoadGuild>) { Renew(); }
     /// Reads the present limits, and selects the minimum.
     void TakeLimits();
     void BindFastAdds();
-    /// A press on the button adds `steps` to the amount; while it is held, that repeats.
+    /// A press adds `steps`, and holding the button repeats that.
     void BindStep(SceneObject& button, int32_t steps);
     bool Step(int32_t steps);
     void AmountTyped(const Text& text);

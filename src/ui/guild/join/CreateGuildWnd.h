@@ -8,7 +8,7 @@ namespace game {
 
 class GuildOptionSet;
 
-/// Founds a guild, and answers when that is done. It only shows the level and the money that this takes: the server checks them.
+/// Founds a guild, and answers when that is done. Only the server checks the player's level and money.
 class CreateGuildWnd final : public AnswerWindow<> {
     COMPONENT(CreateGuildWnd)
 

@@ -18,7 +18,7 @@ class GuildFacts final : public Component {
 
 public:
     void SetData(const GuildClient& guild);
-    /// The caption of the button to join: guilds that choose their members have another one.
+    /// The caption of the button to join, or to apply.
     static Text JoinText(const GuildClient& guild);
 
 private:

@@ -50,7 +50,7 @@ private:
     void ShowLimitTime();
     void SetFilter(const GuildFilter& filter, bool largestFirst);
     void UpdateShow(bool keepsPlace = false);
-    /// Takes new data, and notes for all known guilds whether the player has asked to join or is invited.
+    /// Notes for all known guilds whether the player has applied or is invited.
     void TakeContacts(const Ref<GuildLoadData>& data);
     void SearchGuildRecv(Ref<M2C_SearchGuild> reply);
     void GuildListObjActionBack(GuildListObj::ActionType type, const Ref<SearchGuildData>& row);

@@ -24,7 +24,7 @@ public:
 
     /// Opens the message board.
     void SetShow();
-    /// Updates what is shown, without scrolling and without playing the opening again.
+    /// Updates what is shown without scrolling.
     void Renew();
     /// Leads from the donations to the message board. Returns false if that was open already.
     bool Back();

@@ -22,7 +22,7 @@ public:
 
 private:
     Asset<SpriteAtlas> _guildSticker;
-    bool _useShowMainPic = true;  // false: the main hero, even if the player has chosen another picture
+    bool _useShowMainPic = true;  // false: always the main hero
     uint32_t _levelText = 0;      // the text around the level; 0: the number alone
     Handle<ShowMainPicObj> _showMainPicObj;
     Handle<Label> _name;

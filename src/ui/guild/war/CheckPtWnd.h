@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The attempts on bosses that today's stamina has earned, with a button to the stages, which earn more.
+/// The attempts on bosses that today's stamina has earned, with a button to the stages.
 class CheckPtWnd final : public Window {
     COMPONENT(CheckPtWnd)
 

@@ -28,7 +28,7 @@ public:
     bool CanExplore() const { return _state.HasExplores || _state.IsExplored; }
 
     const Handle<HeroSDObj>& heroSDObj() const { return _heroSDObj; }
-    /// Shows or hides everything but the figure, while that walks here from the point before.
+    /// Shows or hides everything but the figure, while that walks here.
     void ShowGround(bool show);
 
 protected:

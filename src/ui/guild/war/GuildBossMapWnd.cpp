@@ -175,7 +175,7 @@ void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
     _exploreWnd = GuildWarExploreWnd::Create(_exploreWndTemplate, WarFacts::IsOpen(WarData), point.BossData, point.BossXml,
                                              WarData->SelfExplores, HasOtherExplores());
     auto go = [this](int step) {
-        // There may be none left: the panel also stays open because heroes were chosen in it and not sent.
+        // There may be none left: heroes who were chosen also keep the panel open.
         if (const Point next = NextPoint(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore, step)) ShowExplores(*next);
     };
     _exploreWnd->onRefresh = {this, &GuildBossMapWnd::Refresh};

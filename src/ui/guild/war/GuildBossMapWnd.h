@@ -24,10 +24,10 @@ class GuildBossMapWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// Loads the war first. The back button follows `back`, or leads to the guild if that is null; the back key always leads to the guild.
-    /// With `stagesOf`, the stages of that boss open over the map.
+    /// Loads the war first. The back button follows `back`; without it, it leads to the guild like the back key. With `stagesOf`, that
+    /// boss's stages open too.
     static void Create(Ref<ReturnTarget> back = {}, Row<GuildWarBossSetting> stagesOf = {});
-    /// Leaves the war: follows `back`, or opens the guild if that is null.
+    /// Opens the guild if `back` is null.
     static void DoBack(const Ref<ReturnTarget>& back);
     static Array<Text> Assets(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml, const Ref<ReturnTarget>&,
                               Row<GuildWarBossSetting>);
@@ -87,7 +87,7 @@ private:
     Array<Point> PointsWith(Offer offer) const;
     /// The boss's point; null if it does not have this offer.
     Point PointOf(Row<GuildWarBossSetting> bossXml, Offer offer) const;
-    /// The point to which an arrow leads from this boss, among those with the offer; null if there is none.
+    /// The point to which an arrow leads, among those with the offer; null without any.
     Point NextPoint(Row<GuildWarBossSetting> bossXml, Offer offer, int step) const;
 
     // GuildBossMapWndShows.cpp: what is played once.

@@ -28,7 +28,7 @@ class GuildBossWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// This window leads back to the map; `back` is the way back from there.
+    /// `back` is the way back from the map.
     static void Create(Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml, Ref<GuildWarBossClient> bossData,
                        Row<GuildWarBossSetting> bossXml, Ref<ReturnTarget> back = {});
     /// For `ReturnTo`. Opens the war's map, or else the home window.
@@ -74,7 +74,7 @@ private:
     void UpdateData();
     void SetPT();
     void Refresh();
-    /// Shows the boss as it is in the loaded wars. If the war or the boss is gone, leaves the window and returns false.
+    /// Shows the boss as loaded. If the war or the boss is gone, leaves the window and returns false.
     bool Take(const Array<Ref<GuildWarClient>>& wars);
     void ShowEntrance();
     void OpenDamageLog();

@@ -110,8 +110,7 @@ void GuildWarExploreWnd::Skip(uint32_t exploreId, uint32_t itemId, uint32_t amou
     Ask(this, request, &GuildWarExploreWnd::ExploreSkipRecv, _busy);
 }
 
-/// Tells the player of a refusal, and has the war loaded again: a late reply may have started or ended the explore, and no manager keeps
-/// that.
+/// After a refusal the war is loaded again: a late reply may have changed the explore, and no manager keeps these.
 bool GuildWarExploreWnd::ShowError(ExploreProtocolResultType result) {
     const bool isRefused = ExploreFacts::ShowError(result);
     if (isRefused) onRefresh();

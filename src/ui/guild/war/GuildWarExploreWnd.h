@@ -62,13 +62,12 @@ private:
     ExploreBoard _board;
     Busy _busy;
 
-    /// Lists the explores from the top, and forgets heroes who were chosen but not sent.
+    /// Lists the explores from the top, with nobody chosen.
     void ShowPage();
-    /// Lists the explores anew without scrolling. Chosen heroes who are still at home stay chosen.
+    /// Lists the explores anew without scrolling, and keeps the choice.
     void UpdatePage();
-    /// Shows the name and the supplies of the boss, and returns the explores to list.
+    /// Returns the explores to list.
     Array<Row<GuildWarExploreSetting>> ShowBoss();
-    /// Makes a request about an explore around this boss.
     template <class Request>
     Ref<Request> RequestFor(uint32_t exploreId) const;
     void ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros);

@@ -10,7 +10,7 @@ struct M2C_GuildWarSkillStrengthen;
 
 namespace game {
 
-/// The skills of a guild war. A press on one opens the pop-up that raises it. The map and a boss's window have this bar.
+/// The skills of a guild war, on the map and beside a boss. A press on one opens the pop-up that raises it.
 ///
 ///     <Include template="./SkillBar" name="_skillBar"/>
 ///     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};

@@ -19,12 +19,12 @@ Ref<T> FindRecord(const Array<Ref<T>>& records, K C::* key, const std::type_iden
     return found == records.end() ? nullptr : *found;
 }
 
-/// What the windows of the guild war read from its record. A boss, skill or score is null if the record has no entry for it.
+/// What the windows of the guild war read from its record. What has no entry there yet is null.
 struct WarFacts {
     /// The war that is open, else the first. Wars that the tables lack do not count; null without any.
     static Ref<GuildWarClient> ChooseWar(Array<Ref<GuildWarClient>> wars);
     static bool IsOpen(const Ref<GuildWarClient>& war) { return war && war->State == GuildWarState::Open; }
-    /// The row's end. If it has none, the row's wars follow each other, and each record has an end of its own.
+    /// If the row has no end, its wars follow each other, each with an end of its own.
     static DateTime EndOf(const GuildWarClient& war, const GuildWarSetting& xml) {
         return xml.EndTime == DateTime() ? war.EndTime : xml.EndTime;
     }
