@@ -10,13 +10,12 @@ namespace game {
 
 class GuildFacts;
 
-/// Tells about a guild.
 class GuildInfoWnd final : public AnswerWindow<Guid> {
     COMPONENT(GuildInfoWnd)
 
 public:
     static const WindowSetup Setup;
-    /// The answer is the guild's id, when the player wants to join. Without a callback there is nothing to press for that.
+    /// `callBack` gets the guild's id when the player wants to join. Without it there is no button for that; `showJoin` is ignored.
     static void Create(Ref<GuildClient> guildClient, bool showJoin, Action<Guid> callBack);
     void SetData(const Ref<GuildClient>& guildClient, bool canJoin);
 

@@ -10,14 +10,14 @@ class GuildDesignationObj;
 class HeroSDObj;
 class SlotRow;
 
-/// Who has won one of the war's titles.
+/// A member who has won one of the war's titles.
 class PlayerDesignation final : public Component {
     COMPONENT(PlayerDesignation)
 
 public:
-    /// Hides without a record, or when there is no such title.
+    /// Hides itself if `score` is null or the tables lack the title.
     void SetData(const Ref<GuildWarPlayerScoreClient>& score, DesignationType type);
-    /// The title is the player's own.
+    /// True when the player has won this title.
     bool IsOwn() const;
     void Cheer();
 

@@ -38,7 +38,9 @@ void AskToVisitGuildWar(Action<> go, Action<> later) {
 
 Text GuildWarBossNumber(const GuildWarBossSetting& xml, uint32_t serialNo) {
     const uint32_t last = Tables().GuildWarBossGroup.GetMaxSerialNo(xml.Id);
-    return serialNo < last ? FormatString(kBossNumber, xml.SerialNo) : FormatString(kLastBossInRound, xml.SerialNo, serialNo - last + 1);
+    if (serialNo < last) return FormatString(kBossNumber, xml.SerialNo);
+    const uint32_t round = serialNo - last + 1;
+    return FormatString(kLastBossInRound, xml.SerialNo, round);
 }
 
 }  // namespace game

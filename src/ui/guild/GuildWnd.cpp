@@ -29,22 +29,23 @@ bool CanLookForGuild() {
     return !Service<GuildManager>().HaveGuild() && Service<AccountExtensionManager>().GuildLimitTime() < GData::ServerTime();
 }
 
-/// Who has left a guild today has had that day's seat.
+/// Who has left a guild today can check in again only after the daily reset.
 bool IsCheckInDue() {
     const auto& guild = Service<GuildManager>();
     const DateTime now = GData::ServerTime();
-    return guild.HaveGuild() && HasReset(Period::Daily, Service<AccountExtensionManager>().GuildLeaveTime(), now, ResetTime()) &&
-           !guild.IsCheckIn(OwnMember(), now, ResetTime());
+    if (!guild.HaveGuild()) return false;
+    const bool hasLeftToday = !HasReset(Period::Daily, Service<AccountExtensionManager>().GuildLeaveTime(), now, ResetTime());
+    return !hasLeftToday && !guild.IsCheckIn(OwnMember(), now, ResetTime());
 }
 
 }  // namespace
 
 void GuildWnd::Create() {
-    GData::StartRoutine(Open(true));
+    GData::StartRoutine(Open(/*checksIn=*/true));
 }
 
 void GuildWnd::CreateWithOutCheckIn() {
-    GData::StartRoutine(Open(false));
+    GData::StartRoutine(Open(/*checksIn=*/false));
 }
 
 Routine GuildWnd::Open(bool checksIn) {
@@ -60,7 +61,8 @@ Routine GuildWnd::ShowGuild(Ref<GuildLoadData> data, Handle<GuildWnd> wnd) {
         search = co_await Ask(GuildFilter().Search());
         if (!search || GuildManager::CheckShowError(search)) co_return;
     }
-    wnd ? wnd->OpenWndSet(data, search) : Window::Open<GuildWnd>(data, search);
+    if (wnd) co_return wnd->OpenWndSet(data, search);
+    Window::Open<GuildWnd>(data, search);
 }
 
 Array<Text> GuildWnd::Assets(const Ref<GuildLoadData>&, const Ref<M2C_SearchGuild>&) {
@@ -90,11 +92,14 @@ void GuildWnd::OpenWndSet(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGu
 
 void GuildWnd::OnOutdated() {
     Renew();
-    if (!IsOnWrongPage()) _renewal.CatchUp();  // a login tells nothing of what the others do
+    if (!IsOnWrongPage()) _renewal.CatchUp();  // a login does not bring what other members did
 }
 
 void GuildWnd::Renew() {
-    if (IsOnWrongPage()) return void(Start(Reload()));
+    if (IsOnWrongPage()) {
+        Start(Reload());
+        return;
+    }
     if (_guildMainPage->IsShown()) _guildMainPage->Renew();
     if (_guildMemberPage->IsShown()) _guildMemberPage->Renew();
 }
@@ -102,7 +107,7 @@ void GuildWnd::Renew() {
 void GuildWnd::RenewRecv(Ref<M2C_OpenWndLoadGuild> reply) {
     if (reply->Result != M2C_OpenWndLoadGuild::ResultType::Success) return;
     if (_guildNonePage->IsShown()) _guildNonePage->Renew(reply->Data);
-    if (_guildMemberPage->IsShown()) _guildMemberPage->MembersCame();
+    if (_guildMemberPage->IsShown()) _guildMemberPage->MarkInvited();
     Renew();
 }
 
@@ -130,7 +135,8 @@ void GuildWnd::ShowPage(const Component& page) {
 
 void GuildWnd::CloseWnd() {
     if (_guildMemberPage->IsShown()) return OpenWndSet();
-    if (!_guildMainPage->IsShown() || !_guildMainPage->Back()) Back();
+    const bool wasOnDonations = _guildMainPage->IsShown() && _guildMainPage->Back();
+    if (!wasOnDonations) Back();
 }
 
 }  // namespace game

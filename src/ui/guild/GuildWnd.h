@@ -22,11 +22,11 @@ class GuildWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// Who has not taken a seat today comes to the check-in room first.
+    /// A member who can still check in today comes to the check-in room first.
     static void Create();
     static void CreateWithOutCheckIn();
     static Array<Text> Assets(const Ref<GuildLoadData>&, const Ref<M2C_SearchGuild>&);
-    /// Without a guild it shows what the search has found, which may be null.
+    /// Without a guild it lists what `search` has found. Either may be null.
     void SetData(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGuild>& search);
 
     /// From the members to the guild, from the donations to the message board, and only then home. The back key leads home at once.
@@ -47,12 +47,12 @@ private:
     Renewal _renewal;
 
     static Routine Open(bool checksIn);
-    /// Shows the guild in `wnd`, or without one in a new window. Who has no guild sees what there is to join.
+    /// Shows the guild in `wnd`, or in a new window if that is null. A player who can join a guild gets a list of them.
     static Routine ShowGuild(Ref<GuildLoadData> data, Handle<GuildWnd> wnd);
     void OpenWndSet(const Ref<GuildLoadData>& data = {}, const Ref<M2C_SearchGuild>& search = {});
-    /// The player was let into a guild meanwhile, or has lost it.
+    /// True when the player has joined or lost a guild since the page was shown.
     bool IsOnWrongPage() const;
-    /// Asks for all of the guild: the server tells of such a change with the name alone.
+    /// Loads the whole guild, since the server's notice brings only its name. Leaves the window if that fails.
     Routine Reload();
     void Renew();
     void RenewRecv(Ref<M2C_OpenWndLoadGuild> reply);

@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// What the player has of BP, the points that a raid takes, and when they come back.
+/// The player's BP, the points that raids cost, and when the next one comes back.
 struct BpFacts {
     int32_t Now = 0, Max = 0;
-    /// Until the next point; nothing when none is on its way.
+    /// The time until the next point; not set when none is due.
     std::optional<TimeSpan> Next;
 
     static BpFacts At(DateTime utcNow);

@@ -48,7 +48,9 @@ void EventBossWindow::AddPicture(Array<Text>& paths, const Text& name) {
 }
 
 void EventBossWindow::ShowBoss(Row<ArriveSetting> arriveXml, const Array<EventBoss>& bosses, uint32_t bossId) {
-    const bool isFirst = _bossId == 0, isOther = std::exchange(_bossId, bossId) != bossId;
+    const bool isFirst = _bossId == 0;
+    const bool isOther = _bossId != bossId;
+    _bossId = bossId;
     _difficulties.Update(bosses);
     const auto boss = std::ranges::find(bosses, bossId, &EventBoss::Id);
     if (boss == bosses.end()) return;

@@ -33,8 +33,9 @@ void AreaItemObj::SetData(const PermanentRewardData::Area* reward) {
 void PermanentRaidRewardList::SetData(const PermanentRewardData& reward) {
     _score->text = Format("{0}", reward.Score);
     for (int32_t number = 1; const Handle<AreaItemObj>& area : _areas) {
-        const auto found = reward.Areas.find(number++);
+        const auto found = reward.Areas.find(number);
         area->SetData(found == reward.Areas.end() ? nullptr : &found->second);
+        ++number;
     }
 }
 
@@ -50,7 +51,8 @@ void PermanentRaidRewardWnd::SetData() {
         const Row<ArriveSetting> event = Tables().Arrive.Find(arriveId);
         _areaNames[number - 1]->text = event ? event->Name : Text("");
         score->text = Format("{0}", RaidFacts::OwnContribution(arriveId));
-        PermanentRewardData::SetArriveScoreReward(rewards, number++, arriveId);
+        PermanentRewardData::SetArriveScoreReward(rewards, number, arriveId);
+        ++number;
     }
     Array<PermanentRewardData> rows;
     for (const PermanentRewardData& reward : rewards | std::views::values) rows.Add(reward);

@@ -16,10 +16,10 @@ struct PermanentRewardData {
     };
 
     uint32_t Score = 0;
-    /// By the number of the area, from 1 on. One without a reward is missing.
+    /// By the area's number, from 1 on. Areas without a reward are missing.
     std::map<int32_t, Area> Areas;
 
-    /// Adds the rewards of an area to those of the others, by their scores.
+    /// Adds the rewards of an area to `rewards`, by their scores.
     static void SetArriveScoreReward(std::map<uint32_t, PermanentRewardData>& rewards, int32_t area, uint32_t arriveId);
 };
 
@@ -28,6 +28,7 @@ class AreaItemObj final : public Component {
     COMPONENT(AreaItemObj)
 
 public:
+    /// `reward` is null for an area without one.
     void SetData(const PermanentRewardData::Area* reward);
 
 private:

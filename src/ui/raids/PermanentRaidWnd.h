@@ -27,7 +27,7 @@ protected:
     void OnCreated() override;
 
 private:
-    /// Which area it is.
+    /// The parameter that names the area.
     ParameterDefine _paramterDefine {};
     Asset<SpriteAtlas> _itemSmallAtlas;
     Handle<Button> _btn;

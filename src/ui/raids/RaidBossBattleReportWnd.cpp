@@ -118,7 +118,7 @@ void RaidBossBattleReportWnd::ShowRaid(const RaidClient& raid) {
 
 void RaidBossBattleReportWnd::ShowParticipants(const RaidClient& raid) {
     Array<RankedPlayer> players = RaidFacts::Participants(raid);
-    for (RankedPlayer& player : players) player.IsHost = false;  // the rewards tell
+    for (RankedPlayer& player : players) player.IsHost = false;  // the rewards tell who found it
     auto self = std::ranges::find(players, Service<Character>().AccountId(), &RankedPlayer::AccountId);
     _selfRanking->Show(self != players.end());
     if (self != players.end()) _selfRanking->SetData(*self);
@@ -139,7 +139,10 @@ void RaidBossBattleReportWnd::ShowReward() {
     Array<Ref<ShowGetResult>> rewards = _data ? _data->ShowResult : Empty;
     std::ranges::stable_sort(rewards, {}, [](const auto& reward) { return std::pair(reward->Label, -static_cast<int>(reward->Box)); });
     _rewardObjs.Fill(rewards, _rewardTemplate, _rewards, [](const auto& reward, RaidRewardObj& cell) { cell.SetData(reward); });
-    for (int32_t index = 0; const Handle<RaidRewardObj>& cell : _rewardObjs.Cells()) cell->Start(cell->Play(index++));
+    for (int32_t index = 0; const Handle<RaidRewardObj>& cell : _rewardObjs.Cells()) {
+        cell->Start(cell->Play(index));
+        ++index;
+    }
     _loopBattleStartWaitAction();
 }
 
@@ -150,7 +153,9 @@ void RaidBossBattleReportWnd::ClickDamageInfoBtn() {
 void RaidBossBattleReportWnd::CloseWnd() {
     const LoopBattleManager& repeats = Service<LoopBattleManager>();
     if (repeats.Looping() && !repeats.Pausing()) return;
-    _completed->IsShown() && _reportPage->IsShown() ? ShowReward() : Close();
+    const bool hasNextPage = _completed->IsShown() && _reportPage->IsShown();
+    if (hasNextPage) return ShowReward();
+    Close();
 }
 
 }  // namespace game

@@ -34,7 +34,7 @@ class RaidProficiencyObj final : public Component {
     COMPONENT(RaidProficiencyObj)
 
 public:
-    /// Null for none.
+    /// `gain` is null for a hero who has gained none.
     void SetData(const BattleUnit& hero, const Ref<EndRaidShowAddProficiencyResult>& gain);
 
 private:
@@ -42,14 +42,14 @@ private:
     Handle<Label> _nameText, _value;
 };
 
-/// What a raid has brought: who has hit how hard, and, once the boss has fallen, the rewards on a second page. Closing the first page
-/// turns to the second. While battles repeat themselves it turns by itself, and cannot be closed.
+/// The result of a raid. Once the boss has fallen it has two pages: everybody's damage, and the rewards. Closing the first page turns to
+/// the second. While battles repeat themselves it turns by itself, and cannot be closed.
 class RaidBossBattleReportWnd final : public Window {
     COMPONENT(RaidBossBattleReportWnd)
 
 public:
     static const WindowSetup Setup;
-    /// Without `heros` nothing is said of the battle itself. `closeAction` also runs when the report cannot open,
+    /// Without `heros` it shows nothing of the battle itself. `closeAction` also runs when the report cannot open,
     /// `loopBattleStartWaitAction` when the rewards are shown.
     static void Create(Ref<RaidClient> raid, Array<Ref<EndRaidShowAddProficiencyResult>> showAddProficiencyResult, Ref<RaidRewardData> data,
                        Array<Ref<BattleUnit>> heros, Action<> closeAction, Action<> loopBattleStartWaitAction);

@@ -17,19 +17,19 @@ struct ArriveRaidRankingRewardSetting;
 using RaidRankingPlayerObj = PlayerRow;
 using RaidRankingRewardObj = RewardBand;
 
-/// What the rankings of raids say.
+/// Calculations and texts for the windows of raids.
 struct RaidFacts {
-    /// Whoever has hit the boss, the hardest first.
+    /// Everybody who has hit the boss, the highest damage first.
     static Array<RankedPlayer> Participants(const RaidClient& raid);
-    /// The share in an event that damage of this raid brings.
+    /// The contribution to the event that this damage earns.
     static int64_t ContributionOf(const RaidData& raid, int64_t damage);
-    /// What the player has in that event so far.
+    /// The player's contribution to an event so far.
     static int64_t OwnContribution(uint32_t arriveId);
-    /// A player of an event's ranking.
+    /// An entry of an event's ranking.
     static RankedPlayer RankedOf(const RaidRanking& record);
-    /// Some places of that ranking; `next` as in `RewardBand`.
+    /// Shows the rewards for some places; `next` as in `RewardBand::PlacesText`.
     static void ShowReward(RaidRankingRewardObj& band, int32_t from, int32_t next, const ArriveRaidRankingRewardSetting& row);
-    /// The event bonus on the mastery that raids bring, while there is one.
+    /// Shows the bonus that an event gives on mastery, or nothing without one.
     static void ShowBonus(PeriodActivityShow& line);
 };
 

@@ -15,7 +15,7 @@ constexpr Pref<Text> PlayerPref_RaidRescueFilterHelp {PrefOf::Device, "RaidRescu
 constexpr Pref<Text> PlayerPref_RaidRescueFilterParameter {PrefOf::Device, "RaidRescueFilterParameter", "", PrefSave::AtOnce};
 constexpr Pref<Text> PlayerPref_RaidRescueFilterDifficult {PrefOf::Device, "RaidRescueFilterDifficult", "", PrefSave::AtOnce};
 
-/// The members of the set; `All` alone when it is everything or nothing.
+/// The members whose bits are set. If all are set, or none, only `All`.
 template <class E>
 Array<E> MembersOf(uint32_t bits, uint32_t all) {
     Array<E> members;
@@ -27,11 +27,14 @@ Array<E> MembersOf(uint32_t bits, uint32_t all) {
     return members;
 }
 
-/// As the numbers of the members between slashes.
+/// Stores the numbers of the members, with slashes between them.
 template <class E>
 void Store(const Pref<Text>& pref, const Array<E>& members) {
     Text text;
-    for (E member : members) text += (text.IsEmpty() ? "" : "/") + Format("{0}", static_cast<int32_t>(member));
+    for (E member : members) {
+        if (!text.IsEmpty()) text += "/";
+        text += Format("{0}", static_cast<int32_t>(member));
+    }
     pref.Set(text);
 }
 
@@ -39,8 +42,9 @@ template <class E>
 uint32_t Read(const Pref<Text>& pref, uint32_t all) {
     uint32_t bits = 0;
     for (const Text& piece : pref.Get().Split("/", true)) {
-        if (E member {}; TryParse(piece.View(), member) && TypeOf<E>().FindMember(static_cast<int64_t>(member)))
-            bits |= RaidRescueFilter::BitOf(member);
+        E member {};
+        const bool isKnown = TryParse(piece.View(), member) && TypeOf<E>().FindMember(static_cast<int64_t>(member));
+        if (isKnown) bits |= RaidRescueFilter::BitOf(member);
     }
     const bool barsNothing = (bits & all) == 0 || (bits & RaidRescueFilter::BitOf(E::All)) != 0;
     return barsNothing ? all : bits & all;
@@ -81,10 +85,11 @@ Array<Ref<RaidClient>> RaidRescueFilter::CheckFilter(const Array<Ref<RaidClient>
 }
 
 void RaidRescueFilterWnd::Create(Action<RaidRescueFilter> onRefresh) {
-    Open<RaidRescueFilterWnd>(Action<RaidRescueFilter>::Around(onRefresh, [onRefresh](const RaidRescueFilter& filter) {
+    auto save = [onRefresh](const RaidRescueFilter& filter) {
         filter.Save();
         onRefresh(filter);
-    }));
+    };
+    Open<RaidRescueFilterWnd>(Action<RaidRescueFilter>::Around(onRefresh, save));
 }
 
 void RaidRescueFilterWnd::SetData() {

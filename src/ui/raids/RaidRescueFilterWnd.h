@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// Which raids a player wants to help in. It belongs to the device. Each group is a set of its members, a bit for each, or all of them.
+/// Which raids the player wants to help in, stored on the device. Each group is a set of choices, with a bit for each.
 struct RaidRescueFilter {
     static constexpr auto BitOf = [](auto member) { return 1u << static_cast<uint32_t>(member); };
-    /// Every member but `All`.
+    /// The bits of all choices up to `last`, without `All`.
     static constexpr auto AllOf = [](auto last) { return (BitOf(last) << 1) - 2; };
     static constexpr uint32_t kAllHelps = AllOf(RaidFilterHelpType::World), kAllParameters = AllOf(RaidFilterParameterType::ParameterId6),
                               kAllDifficulties = AllOf(RaidFilterDifficultType::Nightmare);
@@ -18,11 +18,11 @@ struct RaidRescueFilter {
     static RaidRescueFilter Load();
     void Save() const;
 
-    // As a request takes them: "everything" is the single value `All`.
+    // The choices in the form of a request: if all are chosen, only `All`.
     Array<RaidFilterHelpType> GetFilterHelps() const;
     Array<RaidFilterParameterType> GetFilterParameters() const;
     Array<RaidFilterDifficultType> GetFilterDifficults() const;
-    /// Those that pass, in their order.
+    /// The raids that pass the filter, in the same order.
     Array<Ref<RaidClient>> CheckFilter(const Array<Ref<RaidClient>>& raids) const;
 
     bool operator==(const RaidRescueFilter&) const = default;
@@ -39,7 +39,7 @@ public:
     void SetData();
 
 protected:
-    /// The choice that was confirmed last.
+    /// The reset button goes back to the choice that was confirmed last.
     RaidRescueFilter Defaults() const override { return RaidRescueFilter::Load(); }
 
 private:

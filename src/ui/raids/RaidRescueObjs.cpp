@@ -23,7 +23,7 @@ COMPONENT_FIELDS(RaidRescueResultObj, _killTime, _playerNum, _score, _ownArea, _
 
 static constexpr uint32_t kRescueTimeLeft = 21049, kKillTime = 21070, kFreeIn = 21195;
 
-/// What somebody has done in the raid; null for who has not hit the boss.
+/// What a player has done in the raid; null for one who has not hit the boss.
 static Ref<RaidDmgData> PartOf(const RaidClient& raid, const Guid& accountId) {
     const auto found = std::ranges::find_if(raid.Dmgs, [&](const auto& entry) { return entry && entry->AccountId == accountId; });
     return found == raid.Dmgs.end() ? nullptr : *found;

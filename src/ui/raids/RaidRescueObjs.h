@@ -10,7 +10,7 @@ class BossView;
 class RankMark;
 struct RaidBossSetting;
 
-/// What every row of the `RaidRescueWnd` says: the boss, and how hard it is.
+/// The base of all rows in `RaidRescueWnd`: shows the boss and its difficulty.
 class RaidRow : public ListCell {
     COMPONENT(RaidRow)
 
@@ -50,7 +50,7 @@ private:
     void ShowCost();
 };
 
-/// A raid whose reward waits.
+/// A raid with a reward to claim.
 class RaidRescueCheckObj final : public RaidRow {
     COMPONENT(RaidRescueCheckObj)
 
@@ -61,7 +61,7 @@ private:
     Handle<Label> _killTime;
 };
 
-/// A raid that is over for the player too.
+/// A raid whose reward the player has claimed.
 class RaidRescueResultObj final : public RaidRow {
     COMPONENT(RaidRescueResultObj)
 

@@ -84,7 +84,8 @@ void RaidRescueWnd::OnCreated() {
         UpdatePage(tab);
     }};
     _bpInfoBtn->Click.Add(&CheckBpWnd::Create);
-    _filterBtn->Click.Add({this, [this] { RaidRescueFilterWnd::Create({this, [this](RaidRescueFilter) { Load(_lastHelpList); }}); }});
+    auto loadHelps = [this](RaidRescueFilter) { Load(_lastHelpList); };
+    _filterBtn->Click.Add({this, [this, loadHelps] { RaidRescueFilterWnd::Create({this, loadHelps}); }});
     _sortBtn->Click.Add({this, [this] {
         _asc = !_asc;
         _helps.StartOver();
@@ -104,7 +105,7 @@ void RaidRescueWnd::OnOutdated() {
     if (_loading || !_news.Missed()) return;
     const TabType shown = _tabs.Selected();
     for (TabType tab : {_lastHelpList, NotGetReward, GotReward}) {
-        if (tab != shown) ListOf(tab).Inited = false;  // until it is looked at
+        if (tab != shown) ListOf(tab).Inited = false;  // so it is requested when its tab is shown
     }
     Load(shown, kInBackground);
 }
@@ -113,15 +114,16 @@ void RaidRescueWnd::OnFrame() {
     if (_pulse.Beats()) _bp->text = BpFacts::At(GData::ServerTime()).AmountText();
 }
 
-// The lists. Each is asked for when it is first looked at.
+// The lists. Each is requested when its tab is first shown.
 
 RaidRescueWnd::RaidList& RaidRescueWnd::ListOf(TabType tab) {
-    return tab == NotGetReward ? _notGetReward : tab == GotReward ? _gotReward : _helpList;
+    if (tab == NotGetReward) return _notGetReward;
+    return tab == GotReward ? _gotReward : _helpList;
 }
 
 void RaidRescueWnd::SetHelpList(TabType tab) {
     _lastHelpList = tab;
-    _helpList = _notGetReward = _gotReward = {};  // the rewards are those of the same bosses
+    _helpList = _notGetReward = _gotReward = {};  // the lists of rewards are about the same bosses
     _raidBossIds = tab == EventHelpList ? Service<BannerManager>().GetActivityRaidBossIds() : RaidManager::GetPermanentRaidBossIds();
 }
 
@@ -134,7 +136,7 @@ void RaidRescueWnd::StartOver() {
 void RaidRescueWnd::UpdatePage(TabType tab) {
     if (IsHelpTab(tab) && tab != _lastHelpList) {
         SetHelpList(tab);
-        _helpList.Inited = tab == EventHelpList && _raidBossIds.IsEmpty();  // then there is nothing to ask for
+        _helpList.Inited = tab == EventHelpList && _raidBossIds.IsEmpty();  // then there is nothing to request
     }
     for (const Handle<SceneObject>& ofHelp : std::initializer_list<Handle<SceneObject>> {_helpPage, _filterBtn, _sortBtn, _goToRaidBtn})
         ofHelp->Show(IsHelpTab(tab));
@@ -145,7 +147,8 @@ void RaidRescueWnd::UpdatePage(TabType tab) {
     _emptyTip->Show(list.Inited && list.Datas.IsEmpty());
     if (!list.Inited) return Load(tab);
     if (IsHelpTab(tab)) return ShowHelps();
-    tab == NotGetReward ? _notGetRewards.Update(list.Datas) : _gotRewards.Update(list.Datas);
+    if (tab == NotGetReward) return _notGetRewards.Update(list.Datas);
+    _gotRewards.Update(list.Datas);
 }
 
 void RaidRescueWnd::ShowHelps() {
@@ -161,7 +164,7 @@ void RaidRescueWnd::ShowHelps() {
 
 void RaidRescueWnd::Load(TabType tab, const AskOptions& options) {
     if (_loading) {
-        if (options.CoversScreen) ListOf(tab).Inited = false;  // what the player wants is asked for when the reply has come
+        if (options.CoversScreen) ListOf(tab).Inited = false;  // `UpdatePage` requests it when the reply has come
         return;
     }
     if (options.CoversScreen) StartOver();
@@ -186,7 +189,8 @@ Routine RaidRescueWnd::Load(TabType tab, Ref<C2M_GetRaidList> request, AskOption
     hold.reset();
     if (reply) {
         _tabs.SetTip(NotGetReward, reply->NotGetRewardCount > 0);
-        if (!IsHelpTab(tab) || tab == _lastHelpList) ListOf(tab).Datas = reply->raids;
+        const bool isOfOtherHelps = IsHelpTab(tab) && tab != _lastHelpList;
+        if (!isOfOtherHelps) ListOf(tab).Datas = reply->raids;
     }
     UpdatePage(_tabs.Selected());
 }
@@ -197,17 +201,18 @@ void RaidRescueWnd::ClickHelpListObj(const Ref<RaidClient>& raid) {
     const Row<RaidBossSetting> boss = Tables().RaidBoss.Find(raid->SettingId);
     if (!boss) return;
     auto join = [this, id = raid->Id] { Ask(this, New<C2M_JoinRaid>({.id = id}), &RaidRescueWnd::JoinRaidCallBack, _busy); };
-    HPEditTeamWnd::CreateForRaid(boss, {this, join}, false);
+    HPEditTeamWnd::CreateForRaid(boss, {this, join}, /*needLoop=*/false);
 }
 
 void RaidRescueWnd::JoinRaidCallBack(Ref<M2C_JoinRaid> reply) {
     if (reply->result == Joined::No_BP) {
-        return Doors::AddBP({}, {this, [this](uint32_t shopTabId) {
+        auto openShop = [this](uint32_t shopTabId) {
             Close();  // or it would cover the shop
             ShopWnd::Create(shopTabId);
-        }});
+        };
+        return Doors::AddBP({}, {this, openShop});
     }
-    if (kJoinRaid.ShowError(reply)) return Load(_lastHelpList);  // it may have fallen
+    if (kJoinRaid.ShowError(reply)) return Load(_lastHelpList);  // the boss may have fallen
     StartBattle(reply->battleData, ReturnTo(&RaidRescueWnd::OpenAfterBattle, reply->raid->SettingId), reply);
 }
 
@@ -220,7 +225,7 @@ void RaidRescueWnd::ClickGetReward(const Ref<RaidClient>& raid) {
 
 void RaidRescueWnd::GetRaidRewardRepsonse(Ref<M2C_GetRaidReward> reply) {
     if (kGetReward.ShowError(reply)) return Load(NotGetReward);  // it may be claimed already
-    _gotReward = {};                                             // it has one more
+    _gotReward = {};                                             // one more was claimed
     RaidBossBattleReportWnd::Create(reply->raid, {}, reply->reward, {}, {this, [this] { Load(NotGetReward); }}, {});
 }
 

@@ -26,11 +26,11 @@ public:
 
     static const WindowSetup Setup;
     static void Create(std::optional<TabType> tabType = {});
-    /// Where the calls for help in this event are listed.
+    /// The tab that lists the calls for help in this event.
     static TabType TabOf(const ArriveSetting& arriveXml);
-    /// The calls for help in events while any event has raids, else the others.
+    /// `EventHelpList` while any event has raids, else `PermanentHelpList`.
     static TabType PresentHelpList();
-    /// For `ReturnTo`. It opens over the boss's window.
+    /// For `ReturnTo`. Opens the boss's window with this one over it.
     static void OpenAfterBattle(uint32_t bossId);
     void SetData(const std::optional<TabType>& tabType);
 
@@ -40,10 +40,10 @@ protected:
     void OnFrame() override;
 
 private:
-    /// One of the lists, as the server gave it last.
+    /// A list of raids from the server.
     struct RaidList {
         Array<Ref<RaidClient>> Datas;
-        bool Inited = false;  // it was asked for
+        bool Inited = false;  // it was requested
     };
 
     Array<Handle<TabButtonObj>> _tabBtns;
@@ -56,7 +56,7 @@ private:
     Handle<Label> _bp, _emptyTip;
 
     TabSet<TabType> _tabs;
-    TabType _lastHelpList {};  // the list whose calls and bosses are held
+    TabType _lastHelpList {};  // the tab whose raids are in `_helpList`
     Array<uint32_t> _raidBossIds;
     RaidList _helpList, _notGetReward, _gotReward;
     ListView<Ref<RaidClient>, RaidRescueObj> _helps;
@@ -69,7 +69,7 @@ private:
 
     static bool IsHelpTab(TabType tab) { return tab == TabType::PermanentHelpList || tab == TabType::EventHelpList; }
     void SetHelpList(TabType tab);
-    /// The lists begin at their tops the next time that they are shown.
+    /// Makes each list begin at its top when it is shown next.
     void StartOver();
     void UpdatePage(TabType tab);
     void ShowHelps();

@@ -51,7 +51,7 @@ void RaidScoreWnd::SetData(Row<ArriveSetting> arriveXml) {
     int reached = 0;
     for (uint32_t number = 1; auto reward = Tables().ArriveScoreReward.Find({arriveXml->Id, number}); ++number) {
         rewards.Add(reward);
-        reached += contribution >= reward->Score;
+        if (contribution >= reward->Score) ++reached;
     }
     _datas.Init(_scroller, _cellTemplate, {this, [contribution](const Row<ArriveScoreRewardSetting>& reward, RaidScoreList& cell) {
         cell.SetData(Format("{0}", reward->Score), SuperIcon::CreateData(reward->Items));

@@ -55,9 +55,10 @@ bool RaidWnd::CreateForEvent(Row<ArriveSetting> arriveXml) {
     const Array<Row<RaidBossSetting>> bosses = Tables().RaidBossGroup.GetRaidBossSettings(arriveXml->Id);
     const auto last = static_cast<uint32_t>(PlayerPrefsManager::GetRaidWndBeforeSelectBoss(arriveXml->Id));
     const bool isArea = arriveXml->Type == ArriveType::常駐RAID;
-    Row<RaidBossSetting> chosen = FirstRowWhere(bosses, [&](Row<RaidBossSetting> boss) { return boss->Id == last; });
-    if (!chosen)
-        chosen = FirstRowWhere(bosses, [&](Row<RaidBossSetting> boss) { return isArea || boss->Difficulty == RaidBossDifficulty::normal; });
+    auto wasLast = [&](Row<RaidBossSetting> boss) { return boss->Id == last; };
+    auto isFirstChoice = [&](Row<RaidBossSetting> boss) { return isArea || boss->Difficulty == RaidBossDifficulty::normal; };
+    Row<RaidBossSetting> chosen = FirstRowWhere(bosses, wasLast);
+    if (!chosen) chosen = FirstRowWhere(bosses, isFirstChoice);
     if (chosen) Create(arriveXml, chosen);
     return bool(chosen);
 }
@@ -77,8 +78,10 @@ void RaidWnd::OnCreated() {
     toggle(_guildHelpBtn, PlayerPrefsManager::IsRaidGuildHelp);
     toggle(_worldHelpBtn, PlayerPrefsManager::IsRaidWorldHelp);
     _rewardBtn->Click.Add({this, [this] { RaidRewardWnd::Create(_bossXml); }});
-    _rescueBtn->Click.Add(
-        {this, [this] { RaidRescueWnd::Create(_arriveXml ? RaidRescueWnd::TabOf(*_arriveXml) : RaidRescueWnd::TabType {}); }});
+    _rescueBtn->Click.Add({this, [this] {
+        const RaidRescueWnd::TabType tab = _arriveXml ? RaidRescueWnd::TabOf(*_arriveXml) : RaidRescueWnd::TabType {};
+        RaidRescueWnd::Create(tab);
+    }});
 }
 
 void RaidWnd::SetData(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
@@ -92,10 +95,10 @@ void RaidWnd::SetData(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml
 void RaidWnd::UpdatePage() {
     const uint32_t eventId = _arriveXml ? _arriveXml->Id : 0;
     PlayerPrefsManager::SetRaidWndBeforeSelectBoss(eventId, static_cast<int32_t>(_bossXml->Id));
+    Array<Row<RaidBossSetting>> rows {_bossXml};
+    if (_bossXml->ArriveId != 0) rows = Tables().RaidBossGroup.GetRaidBossSettings(_bossXml->ArriveId);
     Array<EventBoss> bosses;
-    auto list = [&](Row<RaidBossSetting> boss) { bosses.Add(EventBoss::Of(*boss, boss->TicketId, boss->TicketNum, LockOf(*boss))); };
-    _bossXml->ArriveId == 0 ? list(_bossXml)
-                            : void(std::ranges::for_each(Tables().RaidBossGroup.GetRaidBossSettings(_bossXml->ArriveId), list));
+    for (Row<RaidBossSetting> boss : rows) bosses.Add(EventBoss::Of(*boss, boss->TicketId, boss->TicketNum, LockOf(*boss)));
     ShowBoss(_arriveXml, bosses, _bossXml->Id);
 
     _backText->text = GetString(_arriveXml ? kBackToEvent : kBack);
@@ -138,7 +141,9 @@ Text RaidWnd::LockOf(const RaidBossSetting& boss) {
 
 void RaidWnd::Back() {
     if (!_arriveXml) return ScreenWindow::Back();
-    _arriveXml->Type == ArriveType::常駐RAID ? PermanentRaidWnd::Create() : ArriveWnd::Create(_arriveXml);
+    const bool isArea = _arriveXml->Type == ArriveType::常駐RAID;
+    if (isArea) return PermanentRaidWnd::Create();
+    ArriveWnd::Create(_arriveXml);
 }
 
 Ref<ReturnTarget> RaidWnd::WayBack() const {
@@ -157,7 +162,7 @@ void RaidWnd::ClickEnemies(const Handle<SceneObject>& background) {
 // A new raid.
 
 void RaidWnd::ClickFight() {
-    HPEditTeamWnd::CreateForRaid(_bossXml, {this, &RaidWnd::SendCreatRaid}, true);
+    HPEditTeamWnd::CreateForRaid(_bossXml, {this, &RaidWnd::SendCreatRaid}, /*needLoop=*/true);
 }
 
 void RaidWnd::SendCreatRaid() {

@@ -15,16 +15,17 @@ struct RaidBossSetting;
 
 using RaidDifficultObj = BossDifficultObj;
 
-/// One boss of a raid event, where the player finds it, fights it first, and calls others to help.
+/// A boss of a raid event. Here the player starts a raid and calls others to help.
 class RaidWnd final : public EventBossWindow {
     COMPONENT(RaidWnd)
 
 public:
     static const WindowSetup Setup;
-    /// With a tab, the calls for help open on it.
+    /// With `rescueTabType`, the calls for help open over it on this tab.
     static void Create(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
                        std::optional<RaidRescueWnd::TabType> rescueTabType = {});
-    /// On the boss that the player looked at last, else an area's first or an event's first easy one. False when there is none.
+    /// Opens on the boss that the player looked at last, else on an area's first or an event's first of normal difficulty. False without
+    /// any.
     static bool CreateForEvent(Row<ArriveSetting> arriveXml);
     /// For `ReturnTo`.
     static void Reopen(uint32_t bossId);
@@ -34,13 +35,13 @@ public:
 
     /// What has to be done before a boss can be fought; empty when it can.
     static Text LockOf(const RaidBossSetting& boss);
-    /// Tells why there is no raid, here and when battles repeat themselves. False for a success.
+    /// Tells the player why no raid was created. False for a success.
     static bool ShowError(const Ref<M2C_CreateRaid>& reply);
 
 protected:
     void OnCreated() override;
     void OnOutdated() override { UpdatePage(); }
-    /// To where the event is entered.
+    /// To the window from which the event is entered.
     void Back() override;
     void ChooseBoss(uint32_t bossId) override;
     void ClickFight() override;

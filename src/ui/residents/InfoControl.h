@@ -11,18 +11,18 @@ class ResidentObj;
 class ResidentTitle;
 struct ResidentSetting;
 
-/// What can be done in the room that fills the screen, and the frame that shuts out the others. It sends nothing itself.
+/// The buttons for the room that fills the screen, and the frame that hides the other rooms. It only reports what is pressed.
 class InfoControl final : public Component {
     COMPONENT(InfoControl)
 
 public:
     enum class ActionType : uint8_t { MapClick, SelectHero, GetAward, ManagerList, GoAll, RewardAll };
 
-    /// `mapShift` is how far the map hangs above the middle of the screen, for the frame.
+    /// `mapShift` is how far the map lies above the middle of the screen.
     void Init(float mapShift, Func<Array<Row<ResidentSetting>>()> getOpenResidentFunc, Action<ActionType> callBack);
-    /// Without a room it is hidden.
+    /// Hides everything if `room` is null.
     void SetData(const Handle<ResidentObj>& room);
-    /// The same room again, after a change.
+    /// Shows the same room again, after a change.
     void SetData() { SetData(_room); }
 
 protected:

@@ -94,7 +94,8 @@ Array<uint32_t> ResidentFacts::RoomsToFill(const Array<Row<ResidentSetting>>& ro
 
 bool ResidentFacts::IsReached(const ResidentSetting& xml) {
     if (xml.OpenCond == ResidentOpenCond::PlayerLevel) return std::cmp_greater_equal(Service<Character>().Level(), xml.OpenCondPar);
-    return xml.OpenCond != ResidentOpenCond::ClearStage || Service<StageManager>().StageIsPass(xml.OpenCondPar);
+    if (xml.OpenCond == ResidentOpenCond::ClearStage) return Service<StageManager>().StageIsPass(xml.OpenCondPar);
+    return true;
 }
 
 Text ResidentFacts::LockText(const ResidentSetting& xml, const LockWords& words) {
@@ -111,7 +112,9 @@ bool ResidentFacts::IsForSale(const ResidentSetting& xml) {
 Text ResidentFacts::EarningsText(const ResidentSetting& xml) {
     Text earnings;
     auto add = [&](const Text& name, uint32_t amount) {
-        if (amount != 0) earnings += (earnings.IsEmpty() ? "" : " · ") + WithAmount(name, amount);
+        if (amount == 0) return;
+        if (!earnings.IsEmpty()) earnings += " · ";
+        earnings += WithAmount(name, amount);
     };
     add(ItemName(MoneyItemId()), xml.GetMoney);
     add(GetString(TextId("Widgets.LevelExp")), xml.GetHeroExp);
@@ -127,9 +130,9 @@ Array<Ref<ResidentGoData>> ResidentFacts::PlanGoAll(const Array<uint32_t>& resid
     for (uint32_t id : residentIds) {
         const Row<ResidentSetting> room = Tables().Resident.Find(id);
         if (!room) continue;
-        const Array<Guid> chosen = TakeBest(heroes, room->InAmount, [&](const BattleUnit& hero) {
-            return ResidentProcess::IsBonusHero(*room, hero.Id);
-        }, [&](const BattleUnit& hero) { return !IsHeroBan(hero.UniqueId, *room).first; });
+        auto earnsBonus = [&](const BattleUnit& hero) { return ResidentProcess::IsBonusHero(*room, hero.Id); };
+        auto canGo = [&](const BattleUnit& hero) { return !IsHeroBan(hero.UniqueId, *room).first; };
+        const Array<Guid> chosen = TakeBest(heroes, room->InAmount, earnsBonus, canGo);
         if (!chosen.IsEmpty()) plan.Add(New<ResidentGoData>({.ResidentId = id, .HeroIds = chosen}));
     }
     return plan;

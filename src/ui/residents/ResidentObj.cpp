@@ -68,8 +68,8 @@ void ResidentObj::InitObj(const Handle<SdAniSet>& sdTemplate, const Handle<Resid
     Xml = Tables().Resident.Find(_settingId);
     if (!Xml) return Hide();
     for (uint32_t i = 0; i < Xml->InAmount; ++i) {
-        _sdAniSets.Emplace(Duplicate(sdTemplate, this))->SDClick = {this,
-                                                                    [this](SdAniSet& hero, uint32_t dialogId) { SDClick(hero, dialogId); }};
+        const Handle<SdAniSet> hero = _sdAniSets.Emplace(Duplicate(sdTemplate, this));
+        hero->SDClick = {this, [this](SdAniSet& clicked, uint32_t dialogId) { SDClick(clicked, dialogId); }};
     }
     if (_haveMainHero) _sdAniMainSet = Duplicate(sdTemplate, this);
     _residentObjFunc = Duplicate(funcTemplate, this);
@@ -90,7 +90,8 @@ void ResidentObj::SetData() {
         free.Add(work);
     }
     const Ref<ResidentData> stay = Service<ResidentManager>().GetData(Xml->Id);
-    const Array<uint32_t> heroes = _heroes = HeroesIn(stay);
+    const Array<uint32_t> heroes = HeroesIn(stay);
+    _heroes = heroes;
     for (uint32_t i = 0; i < _sdAniSets.Count(); ++i) {
         SdAniSet& slot = *_sdAniSets[i];
         if (i >= heroes.Count()) {
@@ -106,7 +107,7 @@ void ResidentObj::SetData() {
     for (const Handle<SceneObject>& object : _onObjs) object->Show(working);
     for (const Handle<SceneObject>& object : _offObjs) object->Show(!working);
     if (!_sdAniMainSet) return;
-    // Nobody is there twice.
+    // The main hero is not shown twice.
     const uint32_t mainHero = Service<Character>().MainHeroBookId();
     if (heroes.Contains(mainHero)) return _sdAniMainSet->SetHide();
     _sdAniMainSet->SetData(mainHero, "", 0);
@@ -118,7 +119,9 @@ void ResidentObj::Renew() {
 }
 
 Handle<WorkPosAniSet> ResidentObj::TakeWork(Array<Handle<WorkPosAniSet>>& free) {
-    if (free.IsEmpty() || Probability::GetRandomInt(0, 1) != 1) return {};
+    if (free.IsEmpty()) return {};
+    const bool works = Probability::GetRandomInt(0, 1) == 1;
+    if (!works) return {};
     const int place = Probability::GetRandomInt(0, static_cast<int>(free.Count()) - 1);
     const Handle<WorkPosAniSet> work = free[place];
     free.RemoveAt(place);

@@ -7,7 +7,7 @@ namespace game {
 
 class ResidentTitle;
 
-/// A room's sign on the map, with a button that covers the room. It tells from afar when something can be claimed.
+/// A room's sign on the map, with a button that covers the room. A badge shows when something can be claimed.
 class ResidentObjFunc final : public Component {
     COMPONENT(ResidentObjFunc)
 
@@ -37,15 +37,15 @@ public:
     Row<ResidentSetting> Xml;
     /// The player has the room.
     bool ObjOpenUse = false;
-    /// The player wants to see it closely.
+    /// Runs when the player presses the room on the map.
     Action<ResidentObj&> ObjClick;
-    /// A tap on a hero, with the story that it begins.
+    /// Runs when the player taps a hero, with the story's id.
     Action<SdAniSet&, uint32_t> SDClick;
 
     void InitObj(const Handle<SdAniSet>& sdTemplate, const Handle<ResidentObjFunc>& funcTemplate);
     /// Shows who stays here now. Everybody gets a new place, a new mood and new things to do.
     void SetData();
-    /// The same unless they are the same.
+    /// Calls `SetData` if other heroes stay here now.
     void Renew();
     void SetBtnAndLabeleActive(bool active) { _residentObjFunc->SetBtnAndLabeleActive(active); }
 
@@ -62,14 +62,14 @@ private:
     bool _haveMainHero = false;  // the player's own hero walks here too
     Array<MoveAreaSet> _moveAreas;
     Array<OptionalHandle<WorkPosAniSet>> _workPosAniSets;
-    Array<OptionalHandle<SceneObject>> _onObjs, _offObjs;  // while somebody works here, and while nobody does
+    Array<OptionalHandle<SceneObject>> _onObjs, _offObjs;  // shown while somebody works here, and while nobody does
 
-    Array<uint32_t> _heroes;  // who stays
+    Array<uint32_t> _heroes;  // the rows of those who stay here
     Array<Handle<SdAniSet>> _sdAniSets;
     Handle<SdAniSet> _sdAniMainSet;
     Handle<ResidentObjFunc> _residentObjFunc;
 
-    /// One of the free places of work, or none: each hero has even odds to work.
+    /// Takes a random place out of `free`, or half of the time none.
     static Handle<WorkPosAniSet> TakeWork(Array<Handle<WorkPosAniSet>>& free);
 };
 

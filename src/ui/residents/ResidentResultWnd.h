@@ -41,7 +41,7 @@ private:
     Array<Handle<HeroShowResult>> _heroResults;
 };
 
-/// What heroes have earned in one room, with the heroes themselves.
+/// What heroes have earned in one room, with their figures.
 class ResidentResultWnd final : public Window {
     COMPONENT(ResidentResultWnd)
 
@@ -57,7 +57,7 @@ private:
     Handle<SceneObject> _noAward;
 };
 
-/// What they have earned in several rooms.
+/// What heroes have earned in several rooms.
 class ResidentResultAllWnd final : public Window {
     COMPONENT(ResidentResultAllWnd)
 

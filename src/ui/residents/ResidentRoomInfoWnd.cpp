@@ -59,7 +59,7 @@ void ResidentRoomInfoWnd::RecvUpdate() {
     std::ranges::sort(_showXmls, {}, [now](Row<ResidentSetting> xml) {
         ObjBtnCDTimeSet timer;
         timer.SetTimeText(xml, now);
-        return std::tuple(!timer.CanGetAward, timer.CanRunUpdate, xml->Id);
+        return std::tuple(!timer.CanGetAward, timer.CanRunUpdate, xml->Id);  // empty rooms come second
     });
     _list.Update(_showXmls);
     UpdateTimeInfo();

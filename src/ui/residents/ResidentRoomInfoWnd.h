@@ -33,7 +33,7 @@ private:
     Row<ResidentSetting> _xml;
 };
 
-/// All rooms that the player has, those where something waits first. Its opener does what is pressed, and then calls `RecvUpdate`.
+/// All rooms that the player has, those with something to claim first. Its opener does what is pressed, and then calls `RecvUpdate`.
 class ResidentRoomInfoWnd final : public Window {
     COMPONENT(ResidentRoomInfoWnd)
 

@@ -9,7 +9,7 @@ namespace game {
 class ButtonScale;
 class HeroSDObj;
 
-/// A hero as a small figure in a room, with a mood over the head. One who has something to tell can be tapped.
+/// A hero as a small figure in a room, with an emote over the head. Heroes with a story can be tapped.
 class ResidentSDObj final : public Component {
     COMPONENT(ResidentSDObj)
 
@@ -17,15 +17,15 @@ public:
     /// The row of the hero that is shown.
     uint32_t HeroId = 0;
 
-    /// With the story of a tap, and when the figure has been loaded.
+    /// `clickBack` gets the story's id at a tap. `loadFinBack` runs when the figure is loaded.
     void Init(Action<uint32_t> clickBack, Action<> loadFinBack);
     void SetData(uint32_t heroId, const Text& emoticons, uint32_t dialogId);
-    /// Gives the seconds that it takes.
+    /// Returns how many seconds it takes.
     float PlayWin();
     void PlayAniToWait(const Text& aniName);
     void PlayMove();
     void PlayWait();
-    /// A state of the controller that moves the whole figure, like lying in bed; "Empty" is to stand.
+    /// Plays a state of the controller that moves the whole figure, like "Sleep". "Empty" lets it stand.
     void PlayAnimatior(const Text& state);
     void SetSide(bool right);
 

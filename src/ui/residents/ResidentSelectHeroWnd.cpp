@@ -32,7 +32,8 @@ void ResidentSelectHeroWnd::SetData(Row<ResidentSetting> xml, const Array<Guid>&
 }
 
 void ResidentSelectHeroWnd::OnOutdated() {
-    ResidentFacts::HeroInTime(*_xml) == _heroInTime ? _choice->Renew() : Close();
+    if (ResidentFacts::HeroInTime(*_xml) != _heroInTime) return Close();
+    _choice->Renew();
 }
 
 void ResidentAlertWnd::Create(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall) {

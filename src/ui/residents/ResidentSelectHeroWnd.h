@@ -9,13 +9,12 @@ class HeroChoiceBox;
 class HeroObj;
 struct ResidentSetting;
 
-/// Chooses who stays in a room. It stays open after that: its opener closes it when the server has agreed. It goes by itself when it finds
-/// that others stay there than at its opening.
+/// Asks who is to stay in a room. Its opener closes it when the server has agreed. It closes by itself when others have moved in meanwhile.
 class ResidentSelectHeroWnd final : public Window {
     COMPONENT(ResidentSelectHeroWnd)
 
 public:
-    /// May choose nobody, to end the stay.
+    /// Gets an empty list when the player wants to end the stay.
     using SelectHeroBack = Action<const Array<Guid>&, ResidentSelectHeroWnd&>;
 
     static const WindowSetup Setup;
@@ -32,7 +31,7 @@ private:
     DateTime _heroInTime;
 };
 
-/// Asks before heroes move into a room, as they cannot leave it for a while. It closes like the choice.
+/// Asks before heroes move into a room, as they cannot leave it for a while. It closes like `ResidentSelectHeroWnd`.
 class ResidentAlertWnd final : public Window {
     COMPONENT(ResidentAlertWnd)
 

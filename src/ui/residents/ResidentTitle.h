@@ -24,7 +24,7 @@ class ResidentButtons final : public Component {
 public:
     Action<> SelectHero, GetAward;
 
-    /// As of now; call it anew while the time runs.
+    /// Shows what is possible now. Call it regularly.
     void UpdateTimeInfo(Row<ResidentSetting> xml);
 
 protected:

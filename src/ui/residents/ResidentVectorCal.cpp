@@ -39,7 +39,8 @@ ResidentVectorCal::Way ResidentVectorCal::GetRandomVector3() const {
 }
 
 ResidentVectorCal::Way ResidentVectorCal::RandomVector3s(int nowAreaId) const {
-    const MoveAreaSet &now = *std::ranges::find(_moveAreas, nowAreaId, &MoveAreaSet::Id), &target = AnyArea();
+    const MoveAreaSet& now = *std::ranges::find(_moveAreas, nowAreaId, &MoveAreaSet::Id);
+    const MoveAreaSet& target = AnyArea();
     if (std::optional<Vector2> link = CheckAreaLink(now, target)) return {{OnFloor(*link), RandomVector3(target)}, target.Id};
     return {{RandomVector3(now)}, now.Id};
 }

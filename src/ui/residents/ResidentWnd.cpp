@@ -31,7 +31,7 @@ void Glide(ValueTween<Vector3>& tween, Vector3 to) {
     tween.Restart();
 }
 
-/// Where the map stands so that the room is in the middle, with room for the buttons below it.
+/// The position of the map that brings the room to the middle, with space for the buttons below.
 Vector3 MapPlaceFor(const ResidentObj& room) {
     constexpr float kHigher = 40;
     const Vector2 place = room.LocalPos();
@@ -88,7 +88,7 @@ Handle<SceneObject> ResidentWnd::AddSign(const ResidentObj& room, const Handle<S
     return sign;
 }
 
-/// Only the map has room for them: beside a single room they would be cut off.
+/// The signs are hidden while one room fills the screen: they would be cut off.
 void ResidentWnd::ShowSigns(bool show) {
     for (const Handle<SceneObject>& sign : _signs) {
         if (sign) sign->Show(show);
@@ -127,13 +127,14 @@ void ResidentWnd::MapClick() {
     _scroller->Enable(true);
     Glide(*_zoom, Vector3::One * _baseMapScale);
     Glide(*_map, _mapCenter);
-    if (const float side = OpenSideOfMap(); side > 0) Glide(*_scrollTween, {side, 0, 0});
+    const float side = OpenSideOfMap();
+    if (side > 0) Glide(*_scrollTween, {side, 0, 0});
     for (const Handle<ResidentObj>& room : _residentObjs) room->SetBtnAndLabeleActive(room->ObjOpenUse);
     ShowSigns(true);
     _infoControl->SetData(nullptr);
 }
 
-/// Where some rooms are not there yet, the map shows the side of those that are.
+/// How far the map moves to show the side of the open rooms; 0 if all are open, or none.
 float ResidentWnd::OpenSideOfMap() const {
     Array<float> sides;
     for (const Handle<ResidentObj>& room : _residentObjs) {
@@ -146,8 +147,10 @@ float ResidentWnd::OpenSideOfMap() const {
 }
 
 void ResidentWnd::ClickBackBtn() {
-    if (!_residentObjs.IsEmpty() && !_selectResidentObj) return ZoomIn(_residentObjs.First());
-    if (!_residentObjs.IsEmpty() && _selectResidentObj != _residentObjs.First()) return MapClick();
+    if (_residentObjs.IsEmpty()) return ScreenWindow::Back();
+    const Handle<ResidentObj>& home = _residentObjs.First();
+    if (!_selectResidentObj) return ZoomIn(home);
+    if (_selectResidentObj != home) return MapClick();
     ScreenWindow::Back();
 }
 
@@ -162,7 +165,9 @@ Array<Row<ResidentSetting>> ResidentWnd::GetOpenResident() const {
 
 void ResidentWnd::ResidentObjSDClick(SdAniSet& hero, uint32_t dialogId) {
     hero.PlayWin();
-    if (!_story.IsRunning()) _story = Start(WaitToDo(1, {this, [dialogId] { DialogLoadScreen::Create(dialogId); }}));
+    if (_story.IsRunning()) return;
+    auto openStory = [dialogId] { DialogLoadScreen::Create(dialogId); };
+    _story = Start(WaitToDo(1, {this, openStory}));
 }
 
 Routine ResidentWnd::WaitToDo(float waitTime, Action<> callBack) {

@@ -22,8 +22,8 @@ class ResidentObjFunc;
 class ResidentSelectHeroWnd;
 class SdAniSet;
 
-/// The rooms that heroes live in, on one map, and one of them closely. All requests about them are sent from here; the windows above it
-/// only say what the player wants.
+/// The map of the rooms that heroes live in; one room can fill the screen. This window sends all requests about rooms, also for those above
+/// it.
 class ResidentWnd final : public ScreenWindow {
     COMPONENT(ResidentWnd)
 
@@ -47,7 +47,7 @@ private:
     Handle<PositionTween> _scrollTween, _mainMap, _map;
     Handle<ScaleTween> _zoom;
     Array<Handle<ResidentObj>> _residentObjs;
-    Array<OptionalHandle<SceneObject>> _residentBoards_2;  // of the second part of the map
+    Array<OptionalHandle<SceneObject>> _residentBoards_2;  // the second part of the map
     Handle<SdAniSet> _sdTemplate;
     Handle<ResidentObjFunc> _funcTemplate;
     Handle<SceneObject> _lockTemplate;
@@ -55,13 +55,13 @@ private:
     Handle<InfoControl> _infoControl;
 
     Handle<ResidentObj> _selectResidentObj;
-    std::map<uint32_t, Handle<Button>> _costBtns;  // of the rooms that are for sale
-    Array<Handle<SceneObject>> _signs;             // of all closed rooms
+    std::map<uint32_t, Handle<Button>> _costBtns;  // for the rooms that can be bought
+    Array<Handle<SceneObject>> _signs;             // on all rooms that the player does not have
     float _baseMapScale = 1;
     Vector2 _mapCenter;
     Busy _busy;
     RoutineHandle _story;
-    // What the player asked from, while it is open.
+    // The windows from which the last request came, while they are open.
     Handle<ResidentRoomInfoWnd> _roomInfoWnd;
     Handle<ResidentSelectHeroWnd> _selectHeroWnd;
     Handle<ResidentAlertWnd> _alertWnd;
@@ -95,7 +95,7 @@ private:
     void ResidentGoAllRecv(Ref<M2C_ResidentGoAll> reply);
     void ResidentOpenRecv(Ref<M2C_ResidentOpen> reply);
     void UpdateRooms(const Array<Ref<ResidentData>>& changed);
-    /// Those that were bought, and those whose heroes have changed.
+    /// Updates the rooms that were bought meanwhile, and those whose heroes have changed.
     void RenewRooms();
 };
 

@@ -1,4 +1,4 @@
-// What the player wants of the rooms, and what the server says to it.
+// The requests about the rooms, and their replies.
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
@@ -24,7 +24,7 @@ namespace {
 
 constexpr uint32_t kOpenRoom = 27311, kPriceText = 27312;
 
-/// Tells the player of a refusal by the name of its code.
+/// Shows the name of a refusal's code to the player. False for a success.
 template <class Reply>
 bool ShowError(const Ref<Reply>& reply) {
     static const ResultTexts<Reply> names(Others::MemberName, {});
@@ -53,7 +53,8 @@ void ResidentWnd::ResidentRoomInfoWndCalback(ResidentRoomInfoWnd::ActionType act
     _roomInfoWnd = wnd;
     using enum ResidentRoomInfoWnd::ActionType;
     if (actionType == SelectHero) return SelectHeroDo(Tables().Resident.Find(residentIds.First()));
-    actionType == GetAward ? SendResidentGetAward(residentIds) : SendResidentGoAll(residentIds);
+    if (actionType == GetAward) return SendResidentGetAward(residentIds);
+    SendResidentGoAll(residentIds);
 }
 
 void ResidentWnd::SelectHeroDo(Row<ResidentSetting> xml) {
@@ -64,24 +65,25 @@ void ResidentWnd::SelectHeroDo(Row<ResidentSetting> xml) {
     }
     if (ResidentFacts::IsForSale(*xml)) return CheckToSendResidentOpen(xml);
     const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml->Id);
-    ResidentSelectHeroWnd::Create(xml, stay ? stay->HeroIds : Empty,
-                                  {this, [this, xml](const Array<Guid>& heroIds, ResidentSelectHeroWnd& wnd) {
+    auto choose = [this, xml](const Array<Guid>& heroIds, ResidentSelectHeroWnd& wnd) {
         _selectHeroWnd = wnd;
         SendHeroes(xml, heroIds);
-    }});
+    };
+    ResidentSelectHeroWnd::Create(xml, stay ? stay->HeroIds : Empty, {this, choose});
 }
 
-/// Nobody ends a stay at once; whoever moves in is bound for a while, so that is asked.
+/// Without heroes it ends the stay. Heroes who move in cannot leave for a while, so the player is asked first.
 void ResidentWnd::SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroIds) {
-    if (!heroIds.IsEmpty()) {
-        ResidentAlertWnd::Create(xml, heroIds, {this, [this, xml](const Array<Guid>& confirmed, ResidentAlertWnd& wnd) {
-            _alertWnd = wnd;
-            Ask(this, New<C2M_ResidentStart>({.ResidentId = xml->Id, .HeroIds = confirmed}), &ResidentWnd::ResidentStartRecv, _busy);
-        }});
+    if (heroIds.IsEmpty()) {
+        const bool isRunning = ResidentFacts::IsRunning(Service<ResidentManager>().GetData(xml->Id));
+        if (isRunning) Ask(this, New<C2M_ResidentCancel>({.ResidentId = xml->Id}), &ResidentWnd::ResidentCancelRecv, _busy);
         return;
     }
-    if (ResidentFacts::IsRunning(Service<ResidentManager>().GetData(xml->Id)))
-        Ask(this, New<C2M_ResidentCancel>({.ResidentId = xml->Id}), &ResidentWnd::ResidentCancelRecv, _busy);
+    auto send = [this, xml](const Array<Guid>& confirmed, ResidentAlertWnd& wnd) {
+        _alertWnd = wnd;
+        Ask(this, New<C2M_ResidentStart>({.ResidentId = xml->Id, .HeroIds = confirmed}), &ResidentWnd::ResidentStartRecv, _busy);
+    };
+    ResidentAlertWnd::Create(xml, heroIds, {this, send});
 }
 
 void ResidentWnd::CheckToSendResidentOpen(Row<ResidentSetting> xml) {
@@ -144,7 +146,8 @@ void ResidentWnd::ResidentCancelRecv(Ref<M2C_ResidentCancel> reply) {
 void ResidentWnd::ResidentGetAwardRecv(Ref<M2C_ResidentGetAward> reply) {
     if (ShowError(reply)) return;
     UpdateRooms(reply->UpdateResidents);
-    reply->ResidentShowResult.Count() == 1 ? ResidentResultWnd::Create(reply) : ResidentResultAllWnd::Create(reply);
+    if (reply->ResidentShowResult.Count() == 1) return ResidentResultWnd::Create(reply);
+    ResidentResultAllWnd::Create(reply);
 }
 
 void ResidentWnd::ResidentGoAllRecv(Ref<M2C_ResidentGoAll> reply) {

@@ -55,7 +55,10 @@ void SdAniSet::RunMoveAndPos(const Array<MoveAreaSet>& moveAreas, const Handle<W
         return;
     }
     Object().SetPosition(work->Object().Position());
-    if (!work->_key.IsEmpty() && !ResidentProcess::DrawSpecialEvent(Tables(), xml->ShowType, _residentSDObj->HeroId, work->_key)) return;
+    if (!work->_key.IsEmpty()) {
+        const bool works = ResidentProcess::DrawSpecialEvent(Tables(), xml->ShowType, _residentSDObj->HeroId, work->_key);
+        if (!works) return;
+    }
     _workPosAniSet = work;
     _running = Start(PlayPosAni(0));
 }

@@ -8,7 +8,7 @@ namespace game {
 class ResidentSDObj;
 struct ResidentSetting;
 
-/// A place in a room where a hero does something. Whoever takes it stands at its object.
+/// A place in a room where a hero does something. The hero stands at its object.
 class WorkPosAniSet final : public Component {
     COMPONENT(WorkPosAniSet)
 
@@ -16,31 +16,31 @@ public:
     Text _key;                           // of the hero events that allow the work here; empty: anybody works
     Text _animatorName;                  // how the figure is held, like "Sleep"
     Text _aniName;                       // what it plays each time
-    float _playTime = 0, _waitTime = 0;  // seconds of a piece of work, and before it; without the first it is done all the time
+    float _playTime = 0, _waitTime = 0;  // seconds of the work, and before it; with a `_playTime` of 0 it never ends
     bool _sdSideLeft = false;
 
-    /// Shows what is seen only while the work is done.
+    /// Shows or hides what is seen only during the work.
     void SetWorking(bool working);
-    /// Shows what is seen while nobody is here, but somebody at another place.
+    /// Shows or hides what is seen only while this place is empty, but another one is taken.
     void SetLeftFree(bool leftFree);
 
 private:
     Array<OptionalHandle<SceneObject>> _onObjs, _offObjs, _onObjs_Permanent, _offObjs_Permanent;
 };
 
-/// What one hero in a room does: walk about, or work at a place.
+/// One hero in a room, who walks about or works at a place.
 class SdAniSet final : public Component {
     COMPONENT(SdAniSet)
 
 public:
-    /// Hears of a tap, with the story that it begins.
+    /// Runs when the player taps the hero, with the story's id.
     Action<SdAniSet&, uint32_t> SDClick;
 
     void SetData(uint32_t heroId, const Text& emoticons, uint32_t dialogId);
     void SetHide();
-    /// Without a place of work the hero walks.
+    /// Without `work` the hero walks. At a place with a `_key` the hero may stay idle.
     void RunMoveAndPos(const Array<MoveAreaSet>& moveAreas, const Handle<WorkPosAniSet>& work, Row<ResidentSetting> xml);
-    /// Rejoices, and then goes on.
+    /// Cheers, and then goes on.
     void PlayWin();
 
 protected:

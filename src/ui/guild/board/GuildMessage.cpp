@@ -12,7 +12,7 @@ namespace game {
 COMPONENT_FIELDS(GuildPlayerMessage, _guildSticker, _textWidth, _player, _messageObj, _message, _time, _sticker)
 COMPONENT_FIELDS(GuildMessage, _systemMessage, _systemText, _systemTime, _otherPlayerMessage, _selfPlayerMessage)
 
-// What stands above and below the words.
+// The height of an entry without its words, and the whole height with a sticker.
 static constexpr float kSystemFrame = 52, kPlayerFrame = 92, kStickerHeight = 192;
 static constexpr Vector2 kBubbleEdge {34, 20};
 
@@ -35,19 +35,24 @@ Vector2 GuildPlayerMessage::Measure(const Text& words) const {
 }
 
 void GuildMessage::SetData(const GuildMsgData& message) {
+    const bool isOfGuild = !message.AccountId;
     const bool isSelf = message.AccountId == Service<Character>().AccountId();
-    _systemMessage->Show(!message.AccountId);
-    _selfPlayerMessage->Show(message.AccountId && isSelf);
-    _otherPlayerMessage->Show(message.AccountId && !isSelf);
-    if (message.AccountId) return (isSelf ? _selfPlayerMessage : _otherPlayerMessage)->SetData(message);
-    _systemText->text = message.ContentText;
-    _systemTime->text = ExactGameTimeText(message.CreateTime);
+    _systemMessage->Show(isOfGuild);
+    _selfPlayerMessage->Show(!isOfGuild && isSelf);
+    _otherPlayerMessage->Show(!isOfGuild && !isSelf);
+    if (isOfGuild) {
+        _systemText->text = message.ContentText;
+        _systemTime->text = ExactGameTimeText(message.CreateTime);
+        return;
+    }
+    const Handle<GuildPlayerMessage>& shown = isSelf ? _selfPlayerMessage : _otherPlayerMessage;
+    shown->SetData(message);
 }
 
 float GuildMessage::GetCellHeight(const GuildMsgData& message) const {
     if (!message.AccountId) return _systemText->Measure(message.ContentText, _systemText->Object().Width()).Y + kSystemFrame;
-    return message.InfoType == MsgInfoType::MessagePic ? kStickerHeight
-                                                       : _otherPlayerMessage->Measure(message.ContentText).Y + kPlayerFrame;
+    if (message.InfoType == MsgInfoType::MessagePic) return kStickerHeight;
+    return _otherPlayerMessage->Measure(message.ContentText).Y + kPlayerFrame;
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@ namespace game {
 
 class GuildPlayerObj;
 
-/// What one player has written.
+/// A player's message: words in a bubble, or a sticker.
 class GuildPlayerMessage final : public Component {
     COMPONENT(GuildPlayerMessage)
 
@@ -31,7 +31,7 @@ private:
     Handle<Image> _sticker;
 };
 
-/// An entry of the guild's board: the guild itself speaks, the player, or another member.
+/// An entry of the guild's message board: news of the guild, or a message of the player or another member.
 class GuildMessage final : public ListCell {
     COMPONENT(GuildMessage)
 

@@ -18,7 +18,8 @@ static constexpr uint32_t kLongest = 14362, kWarIsOn = 20053;
 
 Text CleanMessage(const Text& words) {
     std::string clean(words.View());
-    std::ranges::replace_if(clean, [](char c) { return std::string_view("\f\b\a\\\"'").find(c) != std::string_view::npos; }, '*');
+    auto isForbidden = [](char c) { return std::string_view("\f\b\a\\\"'").find(c) != std::string_view::npos; };
+    std::ranges::replace_if(clean, isForbidden, '*');
     return Text(clean);
 }
 
@@ -59,7 +60,8 @@ void PageMsg::SetShow() {
 }
 
 void PageMsg::Renew() {
-    if (!_sent.IsEmpty() && TimesWritten(_sent) > _timesBefore) _msgInput->SetText("");  // it has arrived
+    const bool hasArrived = !_sent.IsEmpty() && TimesWritten(_sent) > _timesBefore;
+    if (hasArrived) _msgInput->SetText("");
     _showDatas.Update(ShownMessages());
 }
 

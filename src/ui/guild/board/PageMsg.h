@@ -9,7 +9,7 @@ namespace game {
 
 class StikerObj;
 
-/// Without what would end a quoted text.
+/// Replaces quotation marks, backslashes and some control characters by `*`.
 Text CleanMessage(const Text& words);
 
 /// The guild's message board.
@@ -18,7 +18,7 @@ class PageMsg final : public Component {
 
 public:
     void SetShow();
-    /// At the same place, and with what is being written.
+    /// Lists the messages anew without scrolling. Typed words stay, unless they have arrived on the board.
     void Renew();
 
 protected:
@@ -32,8 +32,8 @@ private:
     Handle<SceneObject> _sendMsgBtnMask;
     Handle<StikerObj> _stikerObj;
     ListView<Ref<GuildMsgData>, GuildMessage> _showDatas;
-    Text _sent;  // what is still in the input, since no reply has come
-    int64_t _timesBefore = 0;
+    Text _sent;                // the words in the input, once they were sent; empty after an edit
+    int64_t _timesBefore = 0;  // how often the player had written them before
     Busy _busy;
 
     void ShowSendMask();

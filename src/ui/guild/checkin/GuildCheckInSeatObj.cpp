@@ -17,7 +17,7 @@ void GuildCheckInSeatObj::SetData(const GuildManager::Seat& seat, bool showsEmpt
     _sdObj->Show(seat.IsTaken);
     if (!seat.IsTaken) return _sdObj->Clear();
     if (seat.Member) return _sdObj->SetData(seat.Member->MainHeroBookId, {});
-    _sdObj->SetSkeleton("de01", 1);  // who sat here has left the guild
+    _sdObj->SetSkeleton("de01", 1);  // the member who sat here has left the guild
     _sdObj->SetShadow(true);
 }
 

@@ -59,9 +59,9 @@ void GuildCheckInWnd::FurnishRoom() {
     const auto room = Loaded<Template>(RoomPath(EnvironmentVariableDefine::GuildCheckInBg));
     const auto theme = Loaded<Template>(RoomPath(EnvironmentVariableDefine::GuildCheckInBgTheme));
     if (!room) return;
-    const Handle<SceneObject> copy = Duplicate(room->Root(), _bgTrans, true);
+    const Handle<SceneObject> copy = Duplicate(room->Root(), _bgTrans, /*keepName=*/true);
     const Handle<SceneObject> place = copy ? copy->Find("ThemeObject") : nullptr;
-    if (place && theme) Duplicate(theme->Root(), place, true);
+    if (place && theme) Duplicate(theme->Root(), place, /*keepName=*/true);
 }
 
 void GuildCheckInWnd::Back() {
@@ -78,7 +78,7 @@ void GuildCheckInWnd::OnOutdated() {
 }
 
 void GuildCheckInWnd::Renew() {
-    // Those who sit there already are left alone: one may be cheering.
+    // While nobody new has come, the figures are left alone: one may be cheering.
     if (Service<GuildManager>().CheckInCount(GData::ServerTime(), ResetTime()) != _seated) RefreshSeats();
 }
 
@@ -87,8 +87,9 @@ void GuildCheckInWnd::RefreshSeats() {
     const DateTime now = GData::ServerTime();
     _seated = guild.CheckInCount(now, ResetTime());
     const bool isSeated = guild.IsCheckIn(OwnMember(), now, ResetTime());
-    for (int32_t i = 0; const Handle<GuildCheckInSeatObj>& seat : _objs) {
-        seat->SetData(guild.GetCheckInClient(++i, now, ResetTime()), !isSeated);
+    for (int32_t pos = 1; const Handle<GuildCheckInSeatObj>& seat : _objs) {
+        seat->SetData(guild.GetCheckInClient(pos, now, ResetTime()), /*showsEmptySeat=*/!isSeated);
+        ++pos;
     }
 }
 
@@ -107,17 +108,18 @@ void GuildCheckInWnd::SeatClick(int32_t pos) {
     }
     const Ref<GuildMemberClient> self = OwnMember();
     if (!self || guild.IsCheckIn(self, now, ResetTime())) return;
-    AlertYesNoWnd::Create(GetString(kTitle), GetString(kQuestion), GetString(kAlertSure), GetString(kAlertCancel),
-                          {this, [this, pos] { Ask(this, New<C2M_CheckInGuild>({.Pos = pos}), &GuildCheckInWnd::CheckInRecv, _busy); }},
-                          {});
+    auto checkIn = [this, pos] { Ask(this, New<C2M_CheckInGuild>({.Pos = pos}), &GuildCheckInWnd::CheckInRecv, _busy); };
+    AlertYesNoWnd::Create(GetString(kTitle), GetString(kQuestion), GetString(kAlertSure), GetString(kAlertCancel), {this, checkIn}, {});
 }
 
 void GuildCheckInWnd::CheckInRecv(Ref<M2C_CheckInGuild> reply) {
     if (GuildManager::CheckShowError(reply)) return;
     RefreshSeats();
     const Ref<GuildCheckInData> own = reply->UpdateGuildCheckIns.IsEmpty() ? nullptr : reply->UpdateGuildCheckIns.First();
-    const Action<> celebrate {this, [this, pos = own ? own->CheckInPos : 0] { Celebrate(pos); }};
-    if (reply->ShowResult.Count() == 1) return AwardOneGet::Create(reply->ShowResult.First(), own && own->IsCheckInLuckyPos, celebrate);
+    const int32_t pos = own ? own->CheckInPos : 0;
+    const bool isLucky = own && own->IsCheckInLuckyPos;
+    const Action<> celebrate {this, [this, pos] { Celebrate(pos); }};
+    if (reply->ShowResult.Count() == 1) return AwardOneGet::Create(reply->ShowResult.First(), isLucky, celebrate);
     ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, celebrate);
 }
 

@@ -15,7 +15,7 @@ class GuildCheckInWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// Does nothing without a guild.
+    /// Does nothing before the guild is loaded.
     static void Create();
     static Array<Text> Assets();
     void SetData();
@@ -28,12 +28,12 @@ protected:
 
 private:
     Handle<SceneObject> _bgTrans;
-    Array<Handle<SceneObject>> _checkInPosSets;  // where a seat can stand, those in front last
+    Array<Handle<SceneObject>> _checkInPosSets;  // places for seats, from the back to the front
     Handle<GuildCheckInSeatObj> _seatTemplate;
     Handle<GuildMemberCard> _guildMemberCard;
-    Array<Handle<GuildCheckInSeatObj>> _objs;  // by their numbers, from 1
+    Array<Handle<GuildCheckInSeatObj>> _objs;  // the seat with the number 1 comes first
     Handle<GuildCheckInSeatObj> _selectObj;
-    int32_t _seated = 0;  // as it is shown
+    int32_t _seated = 0;  // how many members are shown
     Busy _busy;
     Renewal _renewal;
 

@@ -10,8 +10,7 @@ DonationAmount::DonationAmount(const GameSettingContext& settings, int64_t money
     _step = parameter(ParameterDefine::GuildDonateAmountBase);
     _min = donatedToday >= 1 ? _step : parameter(ParameterDefine::GuildDonateAmountMin) * _step;
     _leftToday = parameter(ParameterDefine::GuildDonateAmountMax) * _step - donatedToday;
-    const int64_t affordable = _step ? money / _step * _step : 0;
-    _max = money < _leftToday ? affordable : _leftToday;
+    _max = money < _leftToday ? RoundDown(money) : _leftToday;
     _selected = _min;
 }
 
@@ -23,12 +22,13 @@ bool DonationAmount::Select(int64_t amount) {
 
 bool DonationAmount::Slide(float share) {
     const auto way = static_cast<int64_t>(static_cast<double>(_max - _min) * share);
-    return Select(_min + (_step ? way / _step * _step : 0));
+    return Select(_min + RoundDown(way));
 }
 
 bool DonationAmount::Type(uint64_t number) {
     const auto most = static_cast<uint64_t>(std::max<int64_t>(_max, 1));
-    const bool isEnough = Select(static_cast<int64_t>(std::clamp<uint64_t>(number, 1, most)));
+    const auto amount = static_cast<int64_t>(std::clamp<uint64_t>(number, 1, most));
+    const bool isEnough = Select(amount);
     if (!isEnough) Select(_min);
     return isEnough;
 }

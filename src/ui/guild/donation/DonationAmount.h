@@ -6,30 +6,32 @@ namespace game {
 
 class GameSettingContext;
 
-/// The amount that a member is about to donate. It changes in steps, within what the day and the purse still allow.
+/// The amount that a member is about to donate. It changes in steps, within the daily limit and the player's money.
 class DonationAmount {
 public:
     DonationAmount() = default;
     DonationAmount(const GameSettingContext& settings, int64_t money, int64_t donatedToday);
 
     int64_t Selected() const { return _selected; }
-    /// Whatever the purse holds.
+    /// What the daily limit still allows, even if the player cannot pay it.
     int64_t LeftToday() const { return _leftToday; }
     int64_t Min() const { return _min; }
     int64_t Max() const { return _max; }
 
     bool CanAdd(int32_t steps) const { return IsAllowed(_selected + steps * _step); }
-    // False where that is out of reach; nothing changes then.
+    /// Returns false and changes nothing if the new amount is out of range.
     bool Add(int32_t steps) { return Select(_selected + steps * _step); }
-    /// From 0, the least, to 1, the most.
+    /// Takes a position from 0, the minimum, to 1, the maximum.
     bool Slide(float share);
-    /// What was typed; above the most it counts as that. It need not be a whole number of steps. Too little chooses the least.
+    /// Takes a typed amount, which need not be a whole number of steps. Too much selects the maximum; too little selects the minimum and
+    /// returns false.
     bool Type(uint64_t number);
 
 private:
     int64_t _step = 1, _leftToday = 0, _min = 1, _max = 1, _selected = 1;
 
     bool IsAllowed(int64_t amount) const { return amount >= _min && amount <= _max; }
+    int64_t RoundDown(int64_t amount) const { return _step ? amount / _step * _step : 0; }
     bool Select(int64_t amount);
 };
 

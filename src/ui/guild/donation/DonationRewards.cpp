@@ -43,8 +43,9 @@ std::array<LuckySeatLevel, 5> LuckySeatLevels(const GameSettingContext& settings
                                            {goal(GuildCheckIn_4_Pos_Donate)},
                                            {goal(GuildCheckIn_5_Pos_Donate)}}};
     for (size_t i = 0; i < levels.size(); ++i) {
+        const bool isNextReached = i + 1 < levels.size() && accumulated >= levels[i + 1].Goal;
         levels[i].IsReached = accumulated >= levels[i].Goal;
-        levels[i].IsCurrent = levels[i].IsReached && (i + 1 == levels.size() || accumulated < levels[i + 1].Goal);
+        levels[i].IsCurrent = levels[i].IsReached && !isNextReached;
     }
     return levels;
 }

@@ -7,16 +7,18 @@ namespace game {
 
 class GameSettingContext;
 
-/// What a guild's donations of one day lead to, in four steps; the last is the full bar.
+/// The four amounts that a guild can reach with the donations of one day. The last one fills the bar.
 std::array<int64_t, 4> DonationGoals(const GameSettingContext& settings);
 
-/// What is missing to the next goal; nothing past the last.
+/// How much is missing to the next goal; 0 from the last one on.
 int64_t LeftToNextGoal(const GameSettingContext& settings, int64_t donated);
 
-/// What the one who gave most gets, by the whole guild's donations; no item without any. A goal counts only once it is passed.
+/// The item for yesterday's best donor, by what the whole guild gave. A goal counts only if it was exceeded; without donations there is no
+/// item.
 DropItem MvpReward(const GameSettingContext& settings, int64_t donatedYesterday);
 
-/// How many lucky seats the check-in room has, by all that the guild was ever given.
+/// Each level gives the check-in room one more lucky seat. `Goal` is the total of donations that it takes; `IsCurrent` marks the highest
+/// level reached.
 struct LuckySeatLevel {
     int64_t Goal = 0;
     bool IsReached = false, IsCurrent = false;

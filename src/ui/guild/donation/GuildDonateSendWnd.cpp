@@ -43,7 +43,7 @@ void GuildDonateSendWnd::SetData() {
 
 void GuildDonateSendWnd::OnOutdated() {
     Renew();
-    _renewal.CatchUp();  // a login does not tell what the player has given
+    _renewal.CatchUp();  // a login does not bring the player's donations
 }
 
 void GuildDonateSendWnd::Renew() {
@@ -93,9 +93,12 @@ bool GuildDonateSendWnd::Step(int32_t steps) {
 
 void GuildDonateSendWnd::AmountTyped(const Text& text) {
     uint64_t number = 0;
-    if (TryParse(text, number) && !_amount.Type(number)) return ShowMoneyAfter();  // a number that is too low stays, to be typed on
+    if (TryParse(text, number)) {
+        const bool isEnough = _amount.Type(number);
+        if (!isEnough) return ShowMoneyAfter();  // the number stays, since the player may type on
+    }
     ShowAmount();
-    if (text.IsEmpty()) _inputAmount->SelectAll();  // or the next digit would stand before the old amount
+    if (text.IsEmpty()) _inputAmount->SelectAll();  // so that the next digit replaces the amount
 }
 
 void GuildDonateSendWnd::ShowAmount() {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Asks how much to give to the guild, and answers when that is done.
+/// Asks how much to donate to the guild and sends it. The answer is the reply to that.
 class GuildDonateSendWnd final : public AnswerWindow<Ref<M2C_DonateGuild>> {
     COMPONENT(GuildDonateSendWnd)
 
@@ -32,17 +32,17 @@ private:
 
     DonationAmount _amount;
     RoutineHandle _repeat;
-    int64_t _sumAfter = std::numeric_limits<int64_t>::max();  // today's donations once what was sent has arrived
+    int64_t _sumAfter = std::numeric_limits<int64_t>::max();  // today's donations once the sent one has arrived
     Busy _busy;
     Renewal _renewal;
 
-    /// Closes it when the donation has arrived, though its reply was late or lost.
+    /// Shows the new limits, or closes the window if the donation has arrived without its reply.
     void Renew();
     void RenewRecv(Ref<M2C_OpenWndLoadGuild>) { Renew(); }
-    /// What the day and the purse allow by now.
+    /// Reads the present limits, and selects the minimum.
     void TakeLimits();
     void BindFastAdds();
-    /// One step a press, and more while it is held.
+    /// A press adds `steps`, and holding the button repeats that.
     void BindStep(SceneObject& button, int32_t steps);
     bool Step(int32_t steps);
     void AmountTyped(const Text& text);

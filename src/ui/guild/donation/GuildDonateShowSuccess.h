@@ -6,7 +6,7 @@ namespace game {
 
 class HeroSDObj;
 
-/// Celebrates the one who gave the guild most, as that player's main hero.
+/// Celebrates yesterday's donations with the main hero of the member who gave most.
 class GuildDonateShowSuccess final : public Performance {
     COMPONENT(GuildDonateShowSuccess)
 

@@ -22,13 +22,14 @@ void GuildDonateVal::SetData(int64_t donated, bool showsOpening) {
     _val->fill = ShareOf(donated, goals.back());
     Handle<GuildDonateChest> opened;
     for (size_t i = 0; i < _treasureIcons.Count() && i < goals.size(); ++i) {
-        if (_treasureIcons[i]->SetOpen(donated > 0 && donated >= goals[i])) opened = _treasureIcons[i];
+        const bool hasOpened = _treasureIcons[i]->SetOpen(donated > 0 && donated >= goals[i]);
+        if (hasOpened) opened = _treasureIcons[i];
     }
     if (showsOpening && donated > 0) Start(PlayOpening(opened));
 }
 
 Routine GuildDonateVal::PlayOpening(Handle<GuildDonateChest> chest) {
-    _par->Hide();  // an earlier one begins anew
+    _par->Hide();  // an effect that still plays begins anew
     _par->Show();
     if (chest) chest->PlayOpening(true);
     co_await Seconds {_parAniTime};

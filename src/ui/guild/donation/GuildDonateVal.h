@@ -11,7 +11,7 @@ class GuildDonateChest final : public Component {
     COMPONENT(GuildDonateChest)
 
 public:
-    /// True when that has opened it.
+    /// Returns true when the chest was closed and is open now.
     bool SetOpen(bool open);
     void PlayOpening(bool shown) { _par->Show(shown); }
 
@@ -19,12 +19,12 @@ private:
     Handle<SceneObject> _close, _open, _par;
 };
 
-/// How far the guild's donations of a day have come: a bar with a chest at each goal.
+/// The guild's donations of one day: a bar with a chest at each goal.
 class GuildDonateVal final : public Component {
     COMPONENT(GuildDonateVal)
 
 public:
-    /// `showsOpening` lights up the last chest that this opens.
+    /// With `showsOpening`, an effect plays on the bar and on the last chest that this call opens.
     void SetData(int64_t donated, bool showsOpening = false);
 
 private:
@@ -36,7 +36,7 @@ private:
     Routine PlayOpening(Handle<GuildDonateChest> chest);
 };
 
-/// The goals in numbers, and what is missing to the next.
+/// The goals in numbers, and how much is missing to the next one.
 class GuildDonateInfoObj final : public Component {
     COMPONENT(GuildDonateInfoObj)
 

@@ -34,18 +34,20 @@ void GuildDonateMemberAwardListObj::OnCreated() {
 void GuildDonateMemberAwardListObj::SetData(const GuildMemberClient& member) {
     _superIcon->SetData(Tables().ActivityRewardLists.Find(member.DonateRewardListId));
     const DisplayPic chosen = DisplayPic::FromCode(member.MainStickersId);
-    _heroIcon->sprite = (chosen.Id != 0 ? chosen : DisplayPic {.Id = member.MainHeroBookId}).Picture(_heroAtlas, _guildSticker);
+    const DisplayPic shown = chosen.Id != 0 ? chosen : DisplayPic {.Id = member.MainHeroBookId};
+    _heroIcon->sprite = shown.Picture(_heroAtlas, _guildSticker);
     _name->text = member.Name;
     _donated->text = GUIExtensions::Thousands(member.DonateYesterday);
 }
 
 void PageDonate::OnCreated() {
     using enum PageDonatePageType;
-    _members.WhenEmpty = _noDataTip;
-    _members.Init(_scroller, _cellTemplate, {this, [this](const Ref<GuildMemberClient>& member, GuildDonateMemberAwardListObj& row) {
+    auto fill = [this](const Ref<GuildMemberClient>& member, GuildDonateMemberAwardListObj& row) {
         row.SetData(*member);
         row.HeroCallBack = {this, [this, id = member->AccountId] { _guildMemberCard->SetData(id); }};
-    }});
+    };
+    _members.WhenEmpty = _noDataTip;
+    _members.Init(_scroller, _cellTemplate, {this, fill});
     _tabs.Bind(_tabBtns, {{Award}, {Lucky}});
     _tabs.OnShow = {this, [this](PageDonatePageType tab) {
         _awardSeat->Show(tab == Award);

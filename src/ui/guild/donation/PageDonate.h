@@ -18,7 +18,7 @@ class GuildMemberCard;
 class GuildPlayerObj;
 class SuperIcon;
 
-/// A member who has a reward for the guild's donations.
+/// A member with the reward for yesterday's donations.
 class GuildDonateMemberAwardListObj final : public ListCell {
     COMPONENT(GuildDonateMemberAwardListObj)
 
@@ -37,23 +37,23 @@ private:
     Handle<Label> _name, _donated;
 };
 
-/// What the lucky seats of the check-in room still take.
+/// A level of the lucky seats, with the donations that it takes.
 class LuckySetObj final : public Component {
     COMPONENT(LuckySetObj)
 
 public:
-    Handle<SceneObject> _selectPic1, _selectPic2;  // the present level; a level that is reached
+    Handle<SceneObject> _selectPic1, _selectPic2;  // mark the current level, and every level reached
     Handle<Label> _info;
 };
 
-/// The guild's donations: yesterday's, what they have brought, and the way to give something.
+/// The guild's donations: yesterday's with their rewards, the lucky seats, and a button to donate.
 class PageDonate final : public Component {
     COMPONENT(PageDonate)
 
 public:
     enum class PageDonatePageType : int32_t { Award, Lucky };
 
-    /// Today's sums have changed.
+    /// Runs when the player has donated.
     Action<> DonateValueUpdate;
     void SetShow();
     void Renew();

@@ -26,8 +26,8 @@ NewGuild CheckNewGuild(const Text& name, const Text& announce) {
     if (GuildName::IsTooLong(name)) return NewGuild::NameMaxLength;
     const int32_t longest = GuildManager::MaxAnnounceLength();
     if (longest > 0 && std::cmp_greater(CountCharacters(announce), longest)) return NewGuild::AnnounceMaxLength;
-    return Settings::CheckTextOK(Tables(), Settings::CheckTextType::GuildAnnounce, announce) ? NewGuild::Success
-                                                                                             : NewGuild::AnnounceInvalid;
+    const bool isAllowed = Settings::CheckTextOK(Tables(), Settings::CheckTextType::GuildAnnounce, announce);
+    return isAllowed ? NewGuild::Success : NewGuild::AnnounceInvalid;
 }
 
 }  // namespace
@@ -66,7 +66,7 @@ void CreateGuildWnd::ShowCost() {
 
 void CreateGuildWnd::CreateSureClick() {
     const Text name = _nameInput->Text(), announce = _infoInput->Text();
-    if (GuildName::IsMissing(name)) return;
+    if (GuildName::AlertIfEmpty(name)) return;
     if (const NewGuild result = CheckNewGuild(name, announce); result != NewGuild::Success) return GuildName::ShowRefusal(result);
     const GuildOptions& options = _options->Chosen();
     Ask(this,
@@ -83,7 +83,8 @@ void CreateGuildWnd::CreateGuildRecv(Ref<M2C_CreateGuild> reply) {
 }
 
 void CreateGuildWnd::OnOutdated() {
-    Service<GuildManager>().HaveGuild() ? Close() : ShowCost();  // founded, though the reply was late or lost
+    if (Service<GuildManager>().HaveGuild()) return Close();  // founded, though the reply was late or lost
+    ShowCost();
 }
 
 }  // namespace game

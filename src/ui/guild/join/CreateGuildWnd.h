@@ -8,7 +8,7 @@ namespace game {
 
 class GuildOptionSet;
 
-/// Founds a guild, and answers when it stands. What that takes is only shown here: the server has the last word.
+/// Founds a guild, and answers when that is done. Only the server checks the player's level and money.
 class CreateGuildWnd final : public AnswerWindow<> {
     COMPONENT(CreateGuildWnd)
 

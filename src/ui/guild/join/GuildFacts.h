@@ -18,7 +18,7 @@ class GuildFacts final : public Component {
 
 public:
     void SetData(const GuildClient& guild);
-    /// On the button by which one joins it, or applies.
+    /// The caption of the button to join, or to apply.
     static Text JoinText(const GuildClient& guild);
 
 private:

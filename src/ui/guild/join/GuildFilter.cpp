@@ -2,15 +2,15 @@
 
 namespace game {
 
-// "All" comes before the protocol's members.
+// The choices are the protocol's types with "All" before them.
 template <class Type, class Choice>
 static Type TypeOf(Choice choice) {
     return choice == Choice::All ? Type {} : static_cast<Type>(static_cast<int>(choice) - 1);
 }
 
 bool GuildFilter::Matches(const GuildClient& guild) const {
-    return (Atmosphere == AtmosphereChoice::All || guild.AtmosphereType == TypeOf<GuildAtmosphereType>(Atmosphere)) &&
-           (JoinCondition == JoinConditionChoice::All || guild.JoinConditionType == TypeOf<GuildJoinConditionType>(JoinCondition));
+    if (Atmosphere != AtmosphereChoice::All && guild.AtmosphereType != TypeOf<GuildAtmosphereType>(Atmosphere)) return false;
+    return JoinCondition == JoinConditionChoice::All || guild.JoinConditionType == TypeOf<GuildJoinConditionType>(JoinCondition);
 }
 
 Ref<C2M_SearchGuild> GuildFilter::Search() const {
@@ -25,8 +25,8 @@ Array<Ref<SearchGuildData>> ShownGuilds(Array<Ref<SearchGuildData>> guilds, cons
     for (const Ref<SearchGuildData>& row : guilds) {
         if (row->Guild && filter.Matches(*row->Guild)) shown.Add(row);
     }
-    std::ranges::stable_sort(
-        shown, {}, [=](const Ref<SearchGuildData>& row) { return largestFirst ? -row->Guild->MemberCnt : row->Guild->MemberCnt; });
+    auto sortKey = [=](const Ref<SearchGuildData>& row) { return largestFirst ? -row->Guild->MemberCnt : row->Guild->MemberCnt; };
+    std::ranges::stable_sort(shown, {}, sortKey);
     return shown;
 }
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Which guilds a player wants to see. The members stand in the order of the marks that show them.
+/// Which guilds the player wants to see. The layout has a mark for each choice, in the same order.
 struct GuildFilter {
     enum class AtmosphereChoice : uint8_t { All, Relaxing, Serious, Best };
     enum class JoinConditionChoice : uint8_t { All, Free, Apply };
@@ -14,11 +14,11 @@ struct GuildFilter {
     JoinConditionChoice JoinCondition {};
 
     bool Matches(const GuildClient& guild) const;
-    /// The same as a question to the server.
+    /// Makes a request for the guilds that pass this filter.
     Ref<C2M_SearchGuild> Search() const;
 };
 
-/// The largest guilds first, or last. Those of one size keep their order.
+/// The guilds that pass the filter, by their number of members. Guilds of equal size keep their order.
 Array<Ref<SearchGuildData>> ShownGuilds(Array<Ref<SearchGuildData>> guilds, const GuildFilter& filter, bool largestFirst);
 
 /// The guilds that this player has asked to join, or that have invited the player.

@@ -7,7 +7,7 @@
 
 namespace game {
 
-bool GuildName::IsMissing(const Text& name) {
+bool GuildName::AlertIfEmpty(const Text& name) {
     if (name.IsEmpty()) AlertWnd::Create({}, GetString(TextId("Guild.NameFirst")));
     return name.IsEmpty();
 }

@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// What founding a guild and looking for one ask of its name.
+/// Checks of a guild's name, for founding a guild and for searching one.
 struct GuildName {
     using Result = M2C_CreateGuild::ResultType;
 
-    /// Then it asks the player for one.
-    static bool IsMissing(const Text& name);
+    /// If the name is empty, asks the player for one and returns true.
+    static bool AlertIfEmpty(const Text& name);
     static bool IsTooLong(const Text& name);
     static bool IsAllowed(const Text& name);
     static void ShowRefusal(Result result);

@@ -26,22 +26,22 @@ static constexpr uint32_t kCanJoinIn = 14219, kCanCreateIn = 14220;
 
 void GuildNonePage::OnCreated() {
     using enum NonePageTabBtnType;
-    _showData.Init(_scroller, _cellTemplate, {this, [this](const Ref<SearchGuildData>& row, GuildListObj& cell) {
+    auto fill = [this](const Ref<SearchGuildData>& row, GuildListObj& cell) {
         cell.SetData(*row);
         cell.CallBack = {this, [this, row](GuildListObj::ActionType type) { GuildListObjActionBack(type, row); }};
-    }});
+    };
+    _showData.Init(_scroller, _cellTemplate, {this, fill});
     _tabs.Bind(_tabBtns, {{All}, {JoinOrInvite}});
     _tabs.OnShow = {this, [this](NonePageTabBtnType) { UpdateShow(); }};
-    _searchGuildBtn->Click.Add({this, [this] {
-        GuildSearchWnd::Create({this, [this](Ref<M2C_SearchGuild> reply) {
-            SetFilter({}, true);
-            SearchGuildRecv(reply);
-        }});
-    }});
+    auto showFound = [this](Ref<M2C_SearchGuild> reply) {
+        SetFilter({}, /*largestFirst=*/true);
+        SearchGuildRecv(reply);
+    };
+    _searchGuildBtn->Click.Add({this, [this, showFound] { GuildSearchWnd::Create({this, showFound}); }});
     _numSortBtn->Click.Add({this, [this] { SetFilter(_filter, !_numSortDown); }});
     _refreshBtn->Click.Add({this, [this] { Ask(this, _filter.Search(), &GuildNonePage::SearchGuildRecv, _busy); }});
-    _filterBtn->Click.Add(
-        {this, [this] { GuildSortWnd::Create(_filter, {this, [this](GuildFilter filter) { SetFilter(filter, _numSortDown); }}); }});
+    auto useFilter = [this](GuildFilter filter) { SetFilter(filter, _numSortDown); };
+    _filterBtn->Click.Add({this, [this, useFilter] { GuildSortWnd::Create(_filter, {this, useFilter}); }});
     _createAddBtn->Click.Add({this, [this] { CreateGuildWnd::Create(JoinBack); }});
 }
 
@@ -49,18 +49,18 @@ void GuildNonePage::SetShow(const Ref<GuildLoadData>& data, const Ref<M2C_Search
     _baseData = data;
     _searchGuildDatas = search ? search->Datas : Empty;
     Row<HeroBookSetting> hero = Tables().HeroBook.Find(HeroPicId);
-    _heroPicObj->SetData(hero, false);
+    _heroPicObj->SetData(hero, /*useSkeleton=*/false);
     _heroName->text = hero ? hero->Name : Text("");
     ShowLimitTime();
     _filter = {};
     _numSortDown = true;
     _tabs.Select(NonePageTabBtnType::All);
-    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_None, false);
+    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_None, /*noneOpen=*/false);
 }
 
 void GuildNonePage::Renew(const Ref<GuildLoadData>& data) {
     TakeContacts(data);
-    UpdateShow(true);
+    UpdateShow(/*keepsPlace=*/true);
 }
 
 void GuildNonePage::ShowLimitTime() {
@@ -93,7 +93,7 @@ void GuildNonePage::UpdateShow(bool keepsPlace) {
     _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
     if (!keepsPlace) _showData.StartOver();
     _showData.Update(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
-    _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // it tells why
+    _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // tells for how long the player may not join
 }
 
 void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {
@@ -105,11 +105,9 @@ void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {
 void GuildNonePage::GuildListObjActionBack(GuildListObj::ActionType type, const Ref<SearchGuildData>& row) {
     using enum GuildListObj::ActionType;
     const Guid guildId = row->Guild->Id;
-    if (type == Info) {
-        const bool isInTouch = row->SelfMember != nullptr;
-        return GuildInfoWnd::Create(row->Guild, isInTouch, {this, [this, row](Guid) { GuildListObjActionBack(Join, row); }});
-    }
+    auto join = [this, row](Guid) { GuildListObjActionBack(Join, row); };
     switch (type) {
+        case Info: return GuildInfoWnd::Create(row->Guild, /*showJoin=*/row->SelfMember != nullptr, {this, join});
         case Join: return Ask(this, New<C2M_JoinGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_JoinGuild>, _busy);
         case JoinCancel:
             return Ask(this, New<C2M_JoinCancelGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_JoinCancelGuild>, _busy);
@@ -117,7 +115,6 @@ void GuildNonePage::GuildListObjActionBack(GuildListObj::ActionType type, const 
             return Ask(this, New<C2M_InviteApplyGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_InviteApplyGuild>, _busy);
         case InviteReject:
             return Ask(this, New<C2M_InviteRejectGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_InviteRejectGuild>, _busy);
-        case Info: break;
     }
 }
 
@@ -140,7 +137,7 @@ void GuildNonePage::JoinRecv(Ref<Reply> reply) {
     if (Service<GuildManager>().HaveGuild()) return JoinBack();
     TakeContacts(reply->Data);
     _showData.Refresh();
-    EndPressRun(_scroller->Object());  // the opposite button has come to lie there
+    EndPressRun(_scroller->Object());  // the opposite button is there now
 }
 
 }  // namespace game

@@ -11,18 +11,18 @@ namespace game {
 
 class HeroPicObj;
 
-/// The guild's window for who has none: guilds to join, and the way to found one.
+/// What a player without a guild sees: guilds to join, and a button to found one.
 class GuildNonePage final : public Component {
     COMPONENT(GuildNonePage)
 
 public:
     enum class NonePageTabBtnType : int32_t { All, JoinOrInvite };
 
-    /// The player is in a guild now.
+    /// Runs when the player has got into a guild.
     Action<> JoinBack;
     /// Either may be null.
     void SetShow(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGuild>& search);
-    /// With new data, at the same place.
+    /// Takes new data and lists the guilds anew without scrolling.
     void Renew(const Ref<GuildLoadData>& data);
 
 protected:
@@ -50,7 +50,7 @@ private:
     void ShowLimitTime();
     void SetFilter(const GuildFilter& filter, bool largestFirst);
     void UpdateShow(bool keepsPlace = false);
-    /// The guilds that are listed show whether the player is in touch with them by now.
+    /// Notes for all known guilds whether the player has applied or is invited.
     void TakeContacts(const Ref<GuildLoadData>& data);
     void SearchGuildRecv(Ref<M2C_SearchGuild> reply);
     void GuildListObjActionBack(GuildListObj::ActionType type, const Ref<SearchGuildData>& row);

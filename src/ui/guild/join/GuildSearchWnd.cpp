@@ -21,7 +21,7 @@ void GuildSearchWnd::OnCreated() {
 
 void GuildSearchWnd::SureBtnClick() {
     const Text name = _nameInput->Text();
-    if (GuildName::IsMissing(name)) return;
+    if (GuildName::AlertIfEmpty(name)) return;
     if (GuildName::IsTooLong(name)) return GuildName::ShowRefusal(GuildName::Result::NameMaxLength);
     if (!GuildName::IsAllowed(name)) return GuildName::ShowRefusal(GuildName::Result::NameInvalid);
     Ask(this, New<C2M_SearchGuild>({.SearchName = name}), &GuildSearchWnd::SearchGuildRecv, _busy);

@@ -49,7 +49,7 @@ const ResultTexts<M2C_SetGuildDesignation> kSetTitle {Others::Nothing,
 void GuildMainPage::OnCreated() {
     Service<DesignationManager>().UpdateAction.Add({this, &GuildMainPage::ShowTips});
     _pageDonate->DonateValueUpdate = {this, [this] {
-        ShowDonations(true);
+        ShowDonations(/*showsOpening=*/true);
         ShowTips();
     }};
     _memberBtn->Click.Add({this, [this] { OpenMemberObj(); }});
@@ -62,7 +62,7 @@ void GuildMainPage::OnCreated() {
     _helpBtn->Click.Add({this, &GuildMainPage::HelpBtnClick});
     _selectDesignationBtn->Click.Add({this, &GuildMainPage::SelectDesignationBtnClick});
     _guildDonateInfoBtn->Click.Add({this, [this] {
-        ShowDonations(false);
+        ShowDonations(/*showsOpening=*/false);
         _guildDonateInfoObj->Show();
     }});
 }
@@ -71,7 +71,7 @@ void GuildMainPage::SetShow() {
     if (!Service<GuildManager>().HaveGuild()) return;
     _selectPageType = MainPageType::Msg;
     UpdatePage();
-    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Msg, false);
+    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Msg, /*noneOpen=*/false);
 }
 
 bool GuildMainPage::Back() {
@@ -82,7 +82,8 @@ bool GuildMainPage::Back() {
 
 void GuildMainPage::Renew() {
     ShowStanding();
-    _selectPageType == MainPageType::Msg ? _pageMsg->Renew() : _pageDonate->Renew();
+    if (_selectPageType == MainPageType::Msg) return _pageMsg->Renew();
+    _pageDonate->Renew();
 }
 
 void GuildMainPage::UpdatePage() {
@@ -101,7 +102,7 @@ void GuildMainPage::ShowStanding() {
     _warNum->text = GuildWarLine(now);
     _warBtn->Show(hasWar);
     _detailBtn->Show(hasWar);
-    ShowDonations(false);
+    ShowDonations(/*showsOpening=*/false);
     ShowTips();
 }
 
@@ -112,7 +113,7 @@ void GuildMainPage::ShowDonations(bool showsOpening) {
     _guildDonateInfoObj->SetData(donated);
 }
 
-// The last icon stands for every rank from the fourth on, and for none.
+// The last icon is for all ranks from the fourth on, and for no rank.
 void GuildMainPage::ShowRank(int32_t rank, Label& text, const Array<Handle<SceneObject>>& icons) {
     text.text = rank < 1 ? GetString(kUnranked) : FormatString(kRank, rank);
     ShowOnly(icons, rank < 1 ? 3 : std::min(rank - 1, 3));
@@ -132,7 +133,7 @@ void GuildMainPage::SetShowPage(MainPageType type) {
     const bool isBoard = type == MainPageType::Msg;
     _selectPageType = type;
     _title->text = GetString(isBoard ? kBoard : kDonations);
-    _pageAniObj->Hide();  // its opening plays anew
+    _pageAniObj->Hide();  // so that its opening plays again
     _pageMsg->Show(isBoard);
     _pageDonate->Show(!isBoard);
     _pageAniObj->Show();
@@ -156,7 +157,7 @@ void GuildMainPage::PlayDonateShow() {
 
 void GuildMainPage::HelpBtnClick() {
     if (_selectPageType == MainPageType::Msg) return HelpWnd::Create(WndGroupValueType::GuildWnd_Msg, 0);
-    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Donate, true);
+    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Donate, /*noneOpen=*/true);
 }
 
 void GuildMainPage::SelectDesignationBtnClick() {

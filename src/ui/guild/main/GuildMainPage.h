@@ -13,7 +13,7 @@ class GuildDonateVal;
 class PageDonate;
 class PageMsg;
 
-/// The guild of the player: its name and standing, and beside them the message board or the donations.
+/// The player's guild: its name and standing, and beside them the message board or the donations.
 class GuildMainPage final : public Component {
     COMPONENT(GuildMainPage)
 
@@ -22,18 +22,18 @@ public:
 
     Action<> OpenMemberObj;
 
-    /// On the message board.
+    /// Opens the message board.
     void SetShow();
-    /// What has changed since. Nothing opens anew.
+    /// Updates what is shown without scrolling.
     void Renew();
-    /// False when there was nothing left to go back from.
+    /// Leads from the donations to the message board. Returns false if that was open already.
     bool Back();
 
 protected:
     void OnCreated() override;
 
 private:
-    // In the head of the window around it.
+    // These lie in the head of the window around the page.
     OptionalHandle<Label> _title;
     OptionalHandle<Button> _helpBtn;
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// How the player stands in today's part of the guild's war, in a line.
+/// A line about the player's attempts in today's war: how many are left, or why there are none.
 Text GuildWarLine(DateTime utcNow);
 
 }  // namespace game

@@ -21,8 +21,8 @@ Text GuildInfoSet::MembersText() {
 
 void GuildInfoSet::OnCreated() {
     _infoInput->limit = GuildManager::MaxAnnounceLength();
-    _editSetBtn->Click.Add({this, [this] { ResetShow(true); }});
-    _editCancelBtn->Click.Add({this, [this] { ResetShow(false); }});
+    _editSetBtn->Click.Add({this, [this] { ResetShow(/*editMode=*/true); }});
+    _editCancelBtn->Click.Add({this, [this] { ResetShow(); }});
     _ceditSureBtn->Click.Add({this, &GuildInfoSet::EditSureClick});
 }
 
@@ -33,7 +33,8 @@ void GuildInfoSet::ShowMemberCount() {
 void GuildInfoSet::Renew() {
     const Ref<GuildMemberClient> self = OwnMember();
     const bool goesOn = _isEditing && self && CanEditGuild(self->MemberType);
-    goesOn ? ShowMemberCount() : ResetShow(false);
+    if (goesOn) return ShowMemberCount();
+    ResetShow();
 }
 
 void GuildInfoSet::ResetShow(bool editMode) {
@@ -52,7 +53,7 @@ void GuildInfoSet::ResetShow(bool editMode) {
 }
 
 void GuildInfoSet::EditSureClick() {
-    GuildSetUpSureWnd::Create(_editedOptions->Chosen(), _infoInput->Text(), {this, [this] { ResetShow(false); }});
+    GuildSetUpSureWnd::Create(_editedOptions->Chosen(), _infoInput->Text(), {this, [this] { ResetShow(); }});
 }
 
 }  // namespace game

@@ -12,10 +12,10 @@ class GuildInfoSet final : public Component {
     COMPONENT(GuildInfoSet)
 
 public:
-    /// As the guild stands, and out of edit mode.
-    void ResetShow() { ResetShow(false); }
+    /// Shows the present settings and ends editing.
+    void ResetShow() { ResetShow(/*editMode=*/false); }
     void ShowMemberCount();
-    /// As the guild and the player's rank are by now. Who is editing goes on, while that is allowed.
+    /// Shows the present settings, unless the player is editing them and still has the rank for that.
     void Renew();
     /// How many members the guild has, and may have.
     static Text MembersText();

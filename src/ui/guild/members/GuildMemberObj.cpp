@@ -25,7 +25,9 @@ void GuildMemberObj::OnCreated() {
     _settingBtn->Click.Add({this, [this] { ShowSetMode(true); }});
     _sureBtn->Click.Add({this, [this] { ShowSetMode(false); }});
     for (int i = 0; const Handle<Button>& button : ActionButtons()) {
-        button->Click.Add({this, [this, action = static_cast<MemberAction>(i++)] { Act(action); }});
+        const auto action = static_cast<MemberAction>(i);
+        button->Click.Add({this, [this, action] { Act(action); }});
+        ++i;
     }
 }
 
@@ -57,7 +59,10 @@ void GuildMemberObj::ShowSetMode(bool shown) {
     for (const Handle<SceneObject>& other : _nonSetObjs) other->Show(!shown);
     _settingBtn->Show(!shown && CanDoAnything(row));
     if (!shown) return;
-    for (int i = 0; const Handle<Button>& button : ActionButtons()) button->Show(CanDo(static_cast<MemberAction>(i++), row));
+    for (int i = 0; const Handle<Button>& button : ActionButtons()) {
+        button->Show(CanDo(static_cast<MemberAction>(i), row));
+        ++i;
+    }
     _setViceLeaderText->text = FormatString(kAppointVice, Service<GuildManager>().ViceLeaderAmount(), GuildManager::GuildViceLeaderMax());
 }
 

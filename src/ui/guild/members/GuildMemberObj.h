@@ -14,7 +14,7 @@ class GuildMemberObj final : public ListCell {
     COMPONENT(GuildMemberObj)
 
 public:
-    Action<> Prick;
+    Action<> Prick;  // pokes the member
     Action<MemberAction> Act;
 
     void SetData(const Guid& memberAid);
@@ -34,7 +34,7 @@ private:
     Guid _memberAid;
     bool _canPrick = false;
 
-    /// By `MemberAction`.
+    /// In the order of `MemberAction`.
     std::array<Handle<Button>, 6> ActionButtons() const;
     MemberRow Row() const;
     void ShowSetMode(bool shown);

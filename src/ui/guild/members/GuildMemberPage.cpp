@@ -17,17 +17,19 @@ void GuildMemberPage::OnCreated() {
     _tabs.Bind(_memberTabBtns, {{Member, _pageMamber}, {Join, _pageJoiner}, {Invite, _pageInviter}});
     _pageMamber->LeaveGuild = {this, [this](Ref<GuildLoadData> data) { LeaveGuild(data); }};
     _pageMamber->RanksChanged = {this, &GuildMemberPage::ShowWhatOneMayDo};
-    _pageMamber->Changed = _pageJoiner->Changed = {this, [this] {
+    const Action<> showCounts {this, [this] {
         _tabs.UpdateTips();
         _guildInfoSet->ShowMemberCount();
     }};
+    _pageMamber->Changed = showCounts;
+    _pageJoiner->Changed = showCounts;
 }
 
 void GuildMemberPage::SetShow() {
     _guildInfoSet->ResetShow();
     ShowWhatOneMayDo();
     _tabs.Select(MemberTabBtnType::Member);
-    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Member, false);
+    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Member, /*noneOpen=*/false);
 }
 
 void GuildMemberPage::Renew() {
@@ -38,8 +40,8 @@ void GuildMemberPage::Renew() {
     _tabs.UpdateTips();
 }
 
-void GuildMemberPage::MembersCame() {
-    _pageInviter->MembersCame();
+void GuildMemberPage::MarkInvited() {
+    _pageInviter->MarkInvited();
 }
 
 void GuildMemberPage::ShowWhatOneMayDo() {

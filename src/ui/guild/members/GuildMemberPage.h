@@ -10,20 +10,20 @@ class PageInviter;
 class PageJoiner;
 class PageMamber;
 
-/// The guild's people and its settings. Only who can admit others sees more than the list of members.
+/// The guild's settings and members. Players who can admit others also see the applications and the invitations.
 class GuildMemberPage final : public Component {
     COMPONENT(GuildMemberPage)
 
 public:
     enum class MemberTabBtnType : int32_t { Member, Join, Invite };
 
-    /// The player has left the guild, or disbanded it.
+    /// Runs when the player has left or disbanded the guild.
     Action<Ref<GuildLoadData>> LeaveGuild;
     void SetShow();
-    /// What has changed since, on the tab that is open.
+    /// Updates the settings and the open tab without scrolling.
     void Renew();
-    /// A reply has told of all members and invitations.
-    void MembersCame();
+    /// Updates the results of the search for players. Call it when a reply has brought all members.
+    void MarkInvited();
 
 protected:
     void OnCreated() override;

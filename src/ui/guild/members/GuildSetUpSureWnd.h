@@ -9,7 +9,7 @@ namespace game {
 
 class GuildOptionSet;
 
-/// Shows the guild's new settings once more, and answers when they are in force.
+/// Asks the leader to confirm the guild's new settings, and answers when they are in force.
 class GuildSetUpSureWnd final : public AnswerWindow<> {
     COMPONENT(GuildSetUpSureWnd)
 

@@ -13,22 +13,25 @@ enum Rank : uint8_t { L = 1, V = 2, M = 4 };  // leader, vice leader, member
 struct Rule {
     MemberAction Action;
     bool OnSelf;
-    uint8_t By, To;  // ranks
-    bool OnlyAlone = false;
+    uint8_t By, To;          // which ranks can do it, and to which
+    bool OnlyAlone = false;  // only as the last member
 };
 
-// A leader cannot leave, and has to take a vice leader's rank away before that one can be sent off.
+// A leader cannot leave. Nobody can remove a vice leader, so the leader takes the rank away first.
 constexpr Rule kRules[] {
     {Disband, true, L, L, true},      {Leave, true, V | M, V | M},     {Kick, false, L, L | M},  {Kick, false, V, M},
     {SetViceLeader, false, L, L | M}, {SetNonViceLeader, false, L, V}, {SetLeader, false, L, V},
 };
 
 uint8_t RankOf(GuildMemberType type) {
-    return type == GuildMemberType::Leader ? L : type == GuildMemberType::ViceLeader ? V : M;
+    if (type == GuildMemberType::Leader) return L;
+    return type == GuildMemberType::ViceLeader ? V : M;
 }
 
 bool Allows(const Rule& rule, const MemberRow& row) {
-    return rule.OnSelf == row.IsSelf && rule.By & RankOf(row.Own) && rule.To & RankOf(row.Row) && (!rule.OnlyAlone || row.MemberCount == 1);
+    if (rule.OnSelf != row.IsSelf) return false;
+    if (rule.OnlyAlone && row.MemberCount != 1) return false;
+    return (rule.By & RankOf(row.Own)) != 0 && (rule.To & RankOf(row.Row)) != 0;
 }
 
 }  // namespace

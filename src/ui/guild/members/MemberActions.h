@@ -7,23 +7,23 @@
 
 namespace game {
 
-/// What a member may do to a row of the list of members, the own one included.
+/// The buttons in the list of members. `Disband` and `Leave` are in the player's own row.
 enum class MemberAction : uint8_t { Disband, Leave, Kick, SetViceLeader, SetNonViceLeader, SetLeader };
 
 struct MemberRow {
-    GuildMemberType Own {}, Row {};
+    GuildMemberType Own {}, Row {};  // the ranks of the player and of the row's member
     bool IsSelf = false;
     int32_t MemberCount = 0;
 };
 
 bool CanDo(MemberAction action, const MemberRow& row);
-/// Whether the row has a button for such things at all.
+/// True when the row offers any action.
 bool CanDoAnything(const MemberRow& row);
 
 inline bool CanEditGuild(GuildMemberType rank) {
     return rank == GuildMemberType::Leader;
 }
-/// Sees who has asked to join, and invites others.
+/// Whether players of this rank answer applications and invite others.
 inline bool CanAdmit(GuildMemberType rank) {
     return rank == GuildMemberType::Leader || rank == GuildMemberType::ViceLeader;
 }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The accounts with such a record in the guild, those who were here last first.
+/// The accounts whose records in the guild have a wanted type, the latest login first.
 inline Array<Guid> MembersByLogin(const std::function<bool(GuildMemberType)>& isWanted) {
     Array<Ref<GuildMemberClient>> members;
     for (const Ref<GuildMemberClient>& member : Service<GuildManager>().Members()) {

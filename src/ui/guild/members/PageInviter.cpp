@@ -54,10 +54,11 @@ void PageInviter::UpdatePage() {
 }
 
 void PageInviter::Renew() {
-    _tabs.Selected() == Inviting ? _showDatas.Update(MembersByLogin(GuildMemberType::Inviter)) : _showDatas.Refresh();
+    if (_tabs.Selected() == Inviting) return _showDatas.Update(MembersByLogin(GuildMemberType::Inviter));
+    _showDatas.Refresh();
 }
 
-void PageInviter::MembersCame() {
+void PageInviter::MarkInvited() {
     if (!_searchData) return;
     for (const Ref<SearchPlayerForGuildData>& player : _searchData->Datas)
         player->SelfGuildMember = Service<GuildManager>().GetMember(player->Id);
@@ -76,7 +77,8 @@ void PageInviter::FillRow(const Guid& accountId, GuildMemberInviteObj& cell) {
 }
 
 void PageInviter::TabBtnClick(PageInviterTabType tab) {
-    tab == ToInvite && !_searchData ? Refresh() : _tabs.Select(tab);
+    if (tab == ToInvite && !_searchData) return Refresh();
+    _tabs.Select(tab);
 }
 
 void PageInviter::Refresh() {
@@ -90,17 +92,16 @@ void PageInviter::SearchRecv(Ref<M2C_SearchPlayerForGuild> reply) {
 }
 
 void PageInviter::Send(const Guid& accountId, bool invites) {
-    invites
-        ? Ask(this, New<C2M_InviteGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteGuild>, _busy)
-        : Ask(this, New<C2M_InviteCancelGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteCancelGuild>, _busy);
+    if (invites) return Ask(this, New<C2M_InviteGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteGuild>, _busy);
+    Ask(this, New<C2M_InviteCancelGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteCancelGuild>, _busy);
 }
 
 template <class Reply>
 void PageInviter::InviteRecvToUpdate(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
-    MembersCame();
+    MarkInvited();
     Renew();
-    EndPressRun(_scroller->Object());  // the opposite button has come to lie there
+    EndPressRun(_scroller->Object());  // the opposite button is there now
 }
 
 }  // namespace game

@@ -27,7 +27,7 @@ private:
     Handle<Button> _inviteBtn, _calcelBtn;
 };
 
-/// The guild's invitations: whom to ask, and who was asked.
+/// The guild's invitations: players to invite, and those who were invited.
 class PageInviter final : public TabPage {
     COMPONENT(PageInviter)
 
@@ -35,10 +35,10 @@ public:
     enum class PageInviterTabType : int32_t { ToInvite, Inviting };
 
     void UpdatePage() override;
-    /// At the same place.
+    /// Updates the open list without scrolling.
     void Renew();
-    /// Shows whether the players that were found are invited by now.
-    void MembersCame();
+    /// Notes which of the players found by the search are invited now.
+    void MarkInvited();
 
 protected:
     void Init() override;

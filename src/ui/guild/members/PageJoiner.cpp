@@ -21,14 +21,17 @@ void GuildMemberApplyObj::SetData(const Guid& memberAid) {
 }
 
 void PageJoiner::Init() {
-    _showDatas.WhenEmpty = _noDataTip;
-    _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Guid& memberAid, GuildMemberApplyObj& cell) {
+    auto fill = [this](const Guid& memberAid, GuildMemberApplyObj& cell) {
         cell.SetData(memberAid);
-        cell.Answer = {this, [this, memberAid](bool takes) {
-            takes ? Ask(this, New<C2M_JoinApplyGuild>({.AccountId = memberAid}), &PageJoiner::AnswerRecv<M2C_JoinApplyGuild>, _busy)
-                  : Ask(this, New<C2M_JoinRejectGuild>({.AccountId = memberAid}), &PageJoiner::AnswerRecv<M2C_JoinRejectGuild>, _busy);
-        }};
-    }});
+        cell.Answer = {this, [this, memberAid](bool takes) { Send(memberAid, takes); }};
+    };
+    _showDatas.WhenEmpty = _noDataTip;
+    _showDatas.Init(_scroller, _cellTemplate, {this, fill});
+}
+
+void PageJoiner::Send(const Guid& memberAid, bool takes) {
+    if (takes) return Ask(this, New<C2M_JoinApplyGuild>({.AccountId = memberAid}), &PageJoiner::AnswerRecv<M2C_JoinApplyGuild>, _busy);
+    Ask(this, New<C2M_JoinRejectGuild>({.AccountId = memberAid}), &PageJoiner::AnswerRecv<M2C_JoinRejectGuild>, _busy);
 }
 
 void PageJoiner::UpdatePage() {

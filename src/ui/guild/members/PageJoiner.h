@@ -32,10 +32,10 @@ class PageJoiner final : public TabPage {
 
 public:
     void UpdatePage() override;
-    /// At the same place.
+    /// Lists the applications anew without scrolling.
     void Renew();
     bool HaveTip() const override;
-    /// Somebody was taken in, or turned away.
+    /// Runs when an application was accepted or rejected.
     Action<> Changed;
 
 protected:
@@ -48,6 +48,7 @@ private:
     ListView<Guid, GuildMemberApplyObj> _showDatas;
     Busy _busy;
 
+    void Send(const Guid& memberAid, bool takes);
     template <class Reply>
     void AnswerRecv(Ref<Reply> reply);
 };

@@ -18,7 +18,7 @@ COMPONENT_FIELDS(PageMamber, _scroller, _cellTemplate, _pickCount)
 
 namespace {
 
-/// The title and the text of the question before an action. A name goes into the text where it has room for one.
+/// The title and the text of the question before each action. Some texts have a place for the member's name.
 constexpr struct {
     MemberAction Action;
     uint32_t Title, Question;
@@ -32,12 +32,13 @@ constexpr struct {
 }  // namespace
 
 void PageMamber::Init() {
-    _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Guid& memberAid, GuildMemberObj& cell) {
+    auto fill = [this](const Guid& memberAid, GuildMemberObj& cell) {
+        auto prick = [this, memberAid] { Ask(this, New<C2M_PrickGuildMember>({.AccountId = memberAid}), &PageMamber::PrickRecv, _busy); };
         cell.SetData(memberAid);
-        cell.Prick = {this,
-                      [this, memberAid] { Ask(this, New<C2M_PrickGuildMember>({.AccountId = memberAid}), &PageMamber::PrickRecv, _busy); }};
+        cell.Prick = {this, prick};
         cell.Act = {this, [this, memberAid](MemberAction action) { GuildMemberActionBack(action, memberAid); }};
-    }});
+    };
+    _showDatas.Init(_scroller, _cellTemplate, {this, fill});
 }
 
 static Array<Guid> Members() {
@@ -64,8 +65,9 @@ void PageMamber::GuildMemberActionBack(MemberAction action, const Guid& memberAi
     const Ref<GuildMemberClient> member = Service<GuildManager>().GetMember(memberAid);
     const Text name = member ? EscapeMarkup(member->Name) : Text("");
     auto question = std::ranges::find(kQuestions, action, [](const auto& entry) { return entry.Action; });
+    auto send = [this, action, memberAid] { Send(action, memberAid); };
     AlertYesNoWnd::Create(GetString(question->Title), FormatString(question->Question, name), GetString(kAlertSure),
-                          GetString(kAlertCancel), {this, [this, action, memberAid] { Send(action, memberAid); }}, {});
+                          GetString(kAlertCancel), {this, send}, {});
 }
 
 void PageMamber::Send(MemberAction action, const Guid& memberAid) {

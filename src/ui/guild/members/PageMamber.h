@@ -8,19 +8,19 @@
 
 namespace game {
 
-/// The guild's members, and what one can do to them.
+/// The guild's members, with what the player can do to each.
 class PageMamber final : public TabPage {
     COMPONENT(PageMamber)
 
 public:
-    /// The player has left the guild, or disbanded it.
+    /// Runs when the player has left or disbanded the guild.
     Action<Ref<GuildLoadData>> LeaveGuild;
-    /// Somebody was sent away.
+    /// Runs when a member was removed.
     Action<> Changed;
-    /// Somebody has another rank, perhaps the player too.
+    /// Runs when a member's rank was changed, which may change the player's own.
     Action<> RanksChanged;
     void UpdatePage() override;
-    /// At the same place.
+    /// Shows the members anew and keeps the scroll position.
     void Renew();
 
 protected:

@@ -34,7 +34,7 @@ private:
     Handle<Button> _relaxingBtn, _seriousBtn, _bestBtn;
 };
 
-/// How players get in. No guild is by invitation alone.
+/// How players get in. `Invite` is not offered.
 class GuildConditionSetWnd final : public AnswerWindow<GuildJoinConditionType> {
     COMPONENT(GuildConditionSetWnd)
 

@@ -17,12 +17,12 @@ Action<E> GuildOptionSet::Picked(E GuildOptions::* option) {
 }
 
 void GuildOptionSet::OnCreated() {
-    auto open = [this](const auto& button, auto picker, auto option) {
+    auto bind = [this](const auto& button, auto picker, auto option) {
         if (button) button->Click.Add({this, [this, picker, option] { picker(Picked(option)); }});
     };
-    open(_lvLimitBtn, &GuildPlayerLvSetWnd::Create, &GuildOptions::LevelLimitStepType);
-    open(_atmosphereBtn, &GuildOrientationSetWnd::Create, &GuildOptions::AtmosphereType);
-    open(_conditionBtn, &GuildConditionSetWnd::Create, &GuildOptions::JoinConditionType);
+    bind(_lvLimitBtn, &GuildPlayerLvSetWnd::Create, &GuildOptions::LevelLimitStepType);
+    bind(_atmosphereBtn, &GuildOrientationSetWnd::Create, &GuildOptions::AtmosphereType);
+    bind(_conditionBtn, &GuildConditionSetWnd::Create, &GuildOptions::JoinConditionType);
 }
 
 void GuildOptionSet::SetData(const GuildOptions& options) {

@@ -11,7 +11,7 @@ class DesignationObj;
 class GuildDesignationObj;
 class ShowMainPicObj;
 
-/// Shows a player of a guild: picture, name, and whatever else of it the layout has.
+/// Shows a player of a guild: a picture, the name, and the optional parts that the layout has.
 ///
 ///     <GuildPlayerObj name="_player"><ShowMainPicObj name="_showMainPicObj"/><Label name="_name" markup="false"/></GuildPlayerObj>
 class GuildPlayerObj final : public Component {
@@ -22,8 +22,8 @@ public:
 
 private:
     Asset<SpriteAtlas> _guildSticker;
-    bool _useShowMainPic = true;  // off: the main hero
-    uint32_t _levelText = 0;      // what stands around the level, if anything
+    bool _useShowMainPic = true;  // false: always the main hero
+    uint32_t _levelText = 0;      // the text around the level; 0: the number alone
     Handle<ShowMainPicObj> _showMainPicObj;
     Handle<Label> _name;
     OptionalHandle<Label> _level, _loginTime;

@@ -4,13 +4,13 @@
 
 namespace game {
 
-/// How many attempts on bosses today's stamina has earned, and the way to earn more.
+/// The attempts on bosses that today's stamina has earned, with a button to the stages.
 class CheckPtWnd final : public Window {
     COMPONENT(CheckPtWnd)
 
 public:
     static const WindowSetup Setup;
-    /// Where the war is not open it only says so.
+    /// If the war is not open, only says so and returns null.
     static Handle<Window> Create(const Handle<CheckPtWnd>& pattern, bool isOpen);
     void SetData();
 

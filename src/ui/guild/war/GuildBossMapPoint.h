@@ -10,7 +10,7 @@ class HeroSDObj;
 struct MonsterSetting;
 struct StageAreaSetting;
 
-/// One boss on the map of the guild war, and once it is beaten the way on to its stages and explores.
+/// A boss on the map of the guild war. Once it is beaten, buttons lead to its stages and explores.
 class GuildBossMapPoint final : public Component {
     COMPONENT(GuildBossMapPoint)
 
@@ -19,7 +19,7 @@ public:
     Ref<GuildWarBossClient> BossData;
     Row<StageAreaSetting> GuerrillaStageAreaXml;
     Row<MonsterSetting> MonsterXml;
-    /// Kept over a redraw, so its owner sets them anew each time.
+    /// Run when the player presses the point's buttons.
     Action<GuildBossMapPoint&> onGoFight, onStage, onExplore;
 
     void SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Ref<GuildWarBossClient> bossData,
@@ -28,7 +28,7 @@ public:
     bool CanExplore() const { return _state.HasExplores || _state.IsExplored; }
 
     const Handle<HeroSDObj>& heroSDObj() const { return _heroSDObj; }
-    /// Everything but the figure, while that is on its way here.
+    /// Shows or hides everything but the figure, while that walks here.
     void ShowGround(bool show);
 
 protected:
@@ -45,7 +45,7 @@ private:
     GuildWarExploreHelper _explores;
 };
 
-/// The way from one point to the next.
+/// The line from one point to the next.
 class GuildBossMapPointSpotLine final : public Component {
     COMPONENT(GuildBossMapPointSpotLine)
 

@@ -32,7 +32,7 @@ static Text BgPath(const GuildWarSetting& war) {
     return GameDefine::LoadDataPath(war.MapTemplate);
 }
 
-/// Where there is no war to show, the player is told and led to the guild.
+/// Tells the player that there is no war to show, and opens the guild.
 static void LeadToGuild(const Array<Ref<GuildWarClient>>& wars) {
     for (const Ref<GuildWarClient>& war : wars) Log::Error(Format("GuildWarXml Null:{0}", war->Id));
     AlertMessage::Create(GetString(wars.IsEmpty() ? kWarNotOpen : kDataError));
@@ -42,13 +42,15 @@ static void LeadToGuild(const Array<Ref<GuildWarClient>>& wars) {
 void GuildBossMapWnd::Create(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
     auto open = [back, stagesOf](const Array<Ref<GuildWarClient>>& wars) {
         const Ref<GuildWarClient> war = WarFacts::ChooseWar(wars);
-        war ? Open<GuildBossMapWnd>(war, Tables().GuildWars.Find(war->Id), back, stagesOf) : LeadToGuild(wars);
+        if (!war) return LeadToGuild(wars);
+        Open<GuildBossMapWnd>(war, Tables().GuildWars.Find(war->Id), back, stagesOf);
     };
     GData::StartRoutine(LoadWars({}, {&*GData::PermanentControl, open}));
 }
 
 void GuildBossMapWnd::DoBack(const Ref<ReturnTarget>& back) {
-    back ? back->Reopen() : GuildWnd::Create();
+    if (back) return back->Reopen();
+    GuildWnd::Create();
 }
 
 Array<Text> GuildBossMapWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting> warXml, const Ref<ReturnTarget>&,
@@ -60,7 +62,8 @@ void GuildBossMapWnd::OnCreated() {
     _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _skillBar->onRefresh = {this, &GuildBossMapWnd::Refresh};
     _skillBar->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
-    _renewal.Init({this, [this](Busy& busy) { Start(LoadWars(busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground)); }});
+    auto renew = [this](Busy& busy) { Start(LoadWars(busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground)); };
+    _renewal.Init({this, renew});
     _res->GetShowValue = {this, [this] {
         const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
         return score ? int64_t {score->Res} : 0;
@@ -82,13 +85,14 @@ void GuildBossMapWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSe
     UpdateData(warData, warXml);
     ShowEffectForOpen();
     ShowEffectForEnd();
-    if (Point point = stagesOf ? PointOf(stagesOf, &GuildBossMapPoint::CanStage) : Point()) MapPointStage(*point);
+    const Point withStages = stagesOf ? PointOf(stagesOf, &GuildBossMapPoint::CanStage) : Point();
+    if (withStages) MapPointStage(*withStages);
     ShowHelpOnFirstVisit(WndGroupValueType::GuildBossMapWnd);
 }
 
 void GuildBossMapWnd::UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml) {
     WarData = warData;
-    if (WarData->SelfExplores.IsNull()) WarData->SelfExplores = Empty;  // the last one is over
+    if (WarData->SelfExplores.IsNull()) WarData->SelfExplores = Empty;  // the points ignore a null list
     WarXml = warXml;
     _res->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId));
     _timeEnd->Show(!WarFacts::IsOpen(WarData));
@@ -171,7 +175,7 @@ void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
     _exploreWnd = GuildWarExploreWnd::Create(_exploreWndTemplate, WarFacts::IsOpen(WarData), point.BossData, point.BossXml,
                                              WarData->SelfExplores, HasOtherExplores());
     auto go = [this](int step) {
-        // None is left when the panel only stays for the heroes who were chosen in it.
+        // There may be none left: heroes who were chosen also keep the panel open.
         if (const Point next = NextPoint(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore, step)) ShowExplores(*next);
     };
     _exploreWnd->onRefresh = {this, &GuildBossMapWnd::Refresh};
@@ -183,13 +187,15 @@ void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
 void GuildBossMapWnd::UpdateStageWnd() {
     if (!_stageWnd) return;
     const Point point = PointOf(_stageWnd->BossXml, &GuildBossMapPoint::CanStage);
-    point ? MapPointStage(*point) : _stageWnd->CloseWnd();
+    if (!point) return _stageWnd->CloseWnd();
+    MapPointStage(*point);
 }
 
 void GuildBossMapWnd::UpdateExploreWnd() {
     if (!_exploreWnd) return;
     const Point point = PointOf(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore);
-    point ? ShowExplores(*point) : _exploreWnd->CloseWnd();
+    if (!point) return _exploreWnd->CloseWnd();
+    ShowExplores(*point);
 }
 
 void GuildBossMapWnd::ShowExplores(const GuildBossMapPoint& point) {
@@ -203,7 +209,7 @@ bool GuildBossMapWnd::HasOtherExplores() const {
 Array<GuildBossMapWnd::Point> GuildBossMapWnd::PointsWith(Offer offer) const {
     Array<Point> points;
     for (const Point& point : _points.Cells()) {
-        if (((*point).*offer)()) points.Add(point);
+        if (std::invoke(offer, *point)) points.Add(point);
     }
     return points;
 }

@@ -24,10 +24,10 @@ class GuildBossMapWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// Asks the server first. Without a way back its button leads to the guild, as the back key always does. With a boss, that one's stages
-    /// open on the map.
+    /// Loads the war first. The back button follows `back`; without it, it leads to the guild like the back key. With `stagesOf`, that
+    /// boss's stages open too.
     static void Create(Ref<ReturnTarget> back = {}, Row<GuildWarBossSetting> stagesOf = {});
-    /// Leaves the war.
+    /// Opens the guild if `back` is null.
     static void DoBack(const Ref<ReturnTarget>& back);
     static Array<Text> Assets(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml, const Ref<ReturnTarget>&,
                               Row<GuildWarBossSetting>);
@@ -55,7 +55,7 @@ private:
     Handle<GuildWarExploreWnd> _exploreWndTemplate, _exploreWnd;
     Handle<CheckPtWnd> _checkPtWndTemplate;
     Handle<GuildBossDamageLogWnd> _damageLogTemplate;
-    Handle<Window> _infoWnd;  // the attempts or a log
+    Handle<Window> _infoWnd;  // the open `CheckPtWnd` or log
 
     // The timing of a boss's arrival, and the scale of what holds its figure on a point.
     float MapBossCTDelay = 0.2f, BossEffect_dg_Dur = 0.75f, BossEffect_wk_Dur = 1;
@@ -85,8 +85,9 @@ private:
 
     using Offer = bool (GuildBossMapPoint::*)() const;
     Array<Point> PointsWith(Offer offer) const;
-    /// The point of this boss, or the one some steps on, around the ends; null when it offers nothing.
+    /// The boss's point; null if it does not have this offer.
     Point PointOf(Row<GuildWarBossSetting> bossXml, Offer offer) const;
+    /// The point to which an arrow leads, among those with the offer; null without any.
     Point NextPoint(Row<GuildWarBossSetting> bossXml, Offer offer, int step) const;
 
     // GuildBossMapWndShows.cpp: what is played once.

@@ -16,8 +16,8 @@ namespace {
 constexpr Text PrefKey_GuildWarOpenTime = "GuildWarOpenTime", PrefKey_GuildWarEndTime = "GuildWarEndTime",
                PrefKey_GuildWarBoss = "GuildWarBoss";
 
-/// True once for each value.
-bool IsNew(const Text& key, const Text& value) {
+/// Stores the value for this key. False if it is there already.
+bool RememberIfNew(const Text& key, const Text& value) {
     const Pref<Text> shown(PrefOf::Device, key + Format("{0}", Service<Character>().AccountId()), "", PrefSave::AtOnce);
     if (shown.Get() == value) return false;
     shown.Set(value);
@@ -32,19 +32,20 @@ Text TimeKey(DateTime time) {
 
 void GuildBossMapWnd::ShowEffectForOpen() {
     if (!WarFacts::IsOpen(WarData)) return;
-    if (IsNew(PrefKey_GuildWarOpenTime, TimeKey(WarData->StartTime))) Start(ShowOpenEffect());
+    if (RememberIfNew(PrefKey_GuildWarOpenTime, TimeKey(WarData->StartTime))) Start(ShowOpenEffect());
     const Array<Point>& points = _points.Cells();
     const auto current = std::ranges::find_if(points, [](const Point& point) { return point->BossData->Hp > 0; });
     if (current == points.end()) return;
     const GuildWarBossClient& boss = *(*current)->BossData;
-    // A boss that has come again in another lap stands where it was.
-    const bool walks = current != points.begin() && boss.SerialNo == (*current)->BossXml->SerialNo &&
-                       IsNew(PrefKey_GuildWarBoss, Format("{0}-{1}", boss.WarId, boss.SerialNo));
+    // In later laps the last boss comes again, and is there already.
+    const bool isFirstLap = boss.SerialNo == (*current)->BossXml->SerialNo;
+    const bool hasPrevious = current != points.begin();
+    const bool walks = hasPrevious && isFirstLap && RememberIfNew(PrefKey_GuildWarBoss, Format("{0}-{1}", boss.WarId, boss.SerialNo));
     (*current)->Start(walks ? ShowMapPointEffect(*current, *(current - 1)) : ShowMapBossCT(*current));
 }
 
 void GuildBossMapWnd::ShowEffectForEnd() {
-    if (WarData->State == GuildWarState::Closed && IsNew(PrefKey_GuildWarEndTime, TimeKey(WarData->EndTime))) ShowEndEffect();
+    if (WarData->State == GuildWarState::Closed && RememberIfNew(PrefKey_GuildWarEndTime, TimeKey(WarData->EndTime))) ShowEndEffect();
 }
 
 Routine GuildBossMapWnd::ShowOpenEffect() {

@@ -48,6 +48,10 @@ uint32_t TimesItemId() {
     return GetParameter<uint32_t>(ParameterDefine::GuildWarTimesItemId);
 }
 
+bool HasTimesItem() {
+    return TimesItemId() != 0 && Service<ItemManager>().GetItemAmount(TimesItemId()) != 0;
+}
+
 }  // namespace
 
 void GuildBossWnd::Create(Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml, Ref<GuildWarBossClient> bossData,
@@ -64,14 +68,15 @@ void GuildBossWnd::OnCreated() {
     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
     _skillBar->onOutdated = {this, &GuildBossWnd::OnOutdated};
     auto take = [this](const Array<Ref<GuildWarClient>>& wars) { Take(wars); };
-    _renewal.Init({this, [this, take](Busy& busy) { Start(LoadWars(busy.Take(), {this, take}, kInBackground)); }});
+    auto renew = [this, take](Busy& busy) { Start(LoadWars(busy.Take(), {this, take}, kInBackground)); };
+    _renewal.Init({this, renew});
     _rankingInfoBtn->Click.Add({this, [this] { RankingWnd::Create(RankingWnd::RankingType::SelfGuild, WayBack()); }});
     _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _deadLogBtn->Click.Add({this, [this] { _infoWnd = GuildBossDeadLogWnd::Create(_deadLogTemplate, WarData, WarXml); }});
     _damageLogBtn->Click.Add({this, &GuildBossWnd::OpenDamageLog});
     _enemyInfoBtn->Click.Add({this, [this] { HPEnemyInfoWnd::Create(BossData, 0, _bgObj); }});
-    _testBtn->Click.Add({this, [this] { ClickBattleBtn(true); }});
-    _battleBtn->Click.Add({this, [this] { ClickBattleBtn(false); }});
+    _testBtn->Click.Add({this, [this] { ClickBattleBtn(/*test=*/true); }});
+    _battleBtn->Click.Add({this, [this] { ClickBattleBtn(/*test=*/false); }});
 }
 
 void GuildBossWnd::OnDestroyed() {
@@ -88,15 +93,14 @@ void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetti
     _mapBack = back;
     _bgPic->sprite = Loaded<Sprite>(PicturePath(BossXml->Background));
     _bgPic->Show(static_cast<bool>(_bgPic->sprite));
-    _guildItem->SetData(GetParameter<uint32_t>(ParameterDefine::Item_GuildItemId),
-                        {this, [this] { ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_Guild_ShopTabId), WayBack()); }},
-                        ResShowObj::BtnType::Exchange);
+    auto openShop = [this] { ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_Guild_ShopTabId), WayBack()); };
+    _guildItem->SetData(GetParameter<uint32_t>(ParameterDefine::Item_GuildItemId), {this, openShop}, ResShowObj::BtnType::Exchange);
     _timesItemArea->Show(TimesItemId() != 0);
     if (TimesItemId() != 0) _timesItem->SetData(TimesItemId());
     _boss->SetStage(BossXml->StageId);
     UpdateData();
     ShowEntrance();
-    _renewal.Start();  // the records may be from before a shop or a ranking
+    _renewal.Start();  // after the shop or a ranking, the records may be old
     ShowHelpOnFirstVisit(WndGroupValueType::GuildBossWnd);
 }
 
@@ -138,8 +142,11 @@ void GuildBossWnd::OnOutdated() {
 }
 
 void GuildBossWnd::SetPT() {
-    if (!WarFacts::IsOpen(WarData)) return void(_attempts->text = "--");
-    _attempts->text = Format(BossData->SelfLastLaunch ? "{0}" : "{0}(+1)", WarFacts::AttemptsLeft());
+    if (WarFacts::IsOpen(WarData)) {
+        _attempts->text = Format(BossData->SelfLastLaunch ? "{0}" : "{0}(+1)", WarFacts::AttemptsLeft());
+    } else {
+        _attempts->text = "--";
+    }
 }
 
 Routine GuildBossWnd::ShowBossEffect() {
@@ -183,10 +190,12 @@ bool GuildBossWnd::Take(const Array<Ref<GuildWarClient>>& wars) {
 void GuildBossWnd::ClickBattleBtn(bool test) {
     if (!WarFacts::IsOpen(WarData)) return AlertMessage::Create(GetString(kWarNotOpen));
     const bool needsItem = !test && WarFacts::AttemptsLeft() <= 0 && BossData->SelfLastLaunch;
-    if (needsItem && (TimesItemId() == 0 || Service<ItemManager>().GetItemAmount(TimesItemId()) == 0))
-        return void(AlertWnd::Create(kNoAttempts));
-    HPEditTeamWnd::CreateForGuildWar(
-        BossData, {this, [this, test](Ref<GuildWarBossClient>, uint32_t team) { SendCreateBattleProtocol(team, test); }}, test);
+    if (needsItem && !HasTimesItem()) {
+        AlertWnd::Create(kNoAttempts);
+        return;
+    }
+    auto attack = [this, test](Ref<GuildWarBossClient>, uint32_t team) { SendCreateBattleProtocol(team, test); };
+    HPEditTeamWnd::CreateForGuildWar(BossData, {this, attack}, test);
 }
 
 void GuildBossWnd::SendCreateBattleProtocol(uint32_t team, bool test) {
@@ -195,7 +204,7 @@ void GuildBossWnd::SendCreateBattleProtocol(uint32_t team, bool test) {
 }
 
 void GuildBossWnd::CreateBattleCallBack(Ref<M2C_CreateGuildWarBattle> reply) {
-    if (kCreateBattle.ShowError(reply)) return Refresh();  // others may have brought the boss down
+    if (kCreateBattle.ShowError(reply)) return Refresh();  // others may have beaten the boss
     StartBattle(reply->battleData, ReturnTo(&GuildBossWnd::OpenAfterBattle), reply);
 }
 

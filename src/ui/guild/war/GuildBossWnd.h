@@ -22,16 +22,16 @@ class SuperIcon;
 struct GuildWarBossSetting;
 struct GuildWarSetting;
 
-/// One boss of the guild war: what is known of it, and the attack.
+/// One boss of the guild war, with its rewards and the buttons to attack it.
 class GuildBossWnd final : public ScreenWindow {
     COMPONENT(GuildBossWnd)
 
 public:
     static const WindowSetup Setup;
-    /// `back` is where the map leads back to.
+    /// `back` is the way back from the map.
     static void Create(Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml, Ref<GuildWarBossClient> bossData,
                        Row<GuildWarBossSetting> bossXml, Ref<ReturnTarget> back = {});
-    /// The way back from a battle: asks for the guild, and opens its war map or else the home window.
+    /// For `ReturnTo`. Opens the war's map, or else the home window.
     static void OpenAfterBattle();
     static Array<Text> Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting>, const Ref<GuildWarBossClient>&,
                               Row<GuildWarBossSetting> bossXml, const Ref<ReturnTarget>&);
@@ -58,7 +58,7 @@ private:
     Handle<CheckPtWnd> _checkPtWndTemplate;
     Handle<GuildBossDamageLogWnd> _damageLogTemplate;
     Handle<GuildBossDeadLogWnd> _deadLogTemplate;
-    Handle<Window> _infoWnd;  // the attempts or a log
+    Handle<Window> _infoWnd;  // the open `CheckPtWnd` or log
 
     Ref<GuildWarClient> WarData;
     Row<GuildWarSetting> WarXml;
@@ -74,7 +74,7 @@ private:
     void UpdateData();
     void SetPT();
     void Refresh();
-    /// False when the window leads away, since the war or its boss is gone.
+    /// Shows the boss as loaded. If the war or the boss is gone, leaves the window and returns false.
     bool Take(const Array<Ref<GuildWarClient>>& wars);
     void ShowEntrance();
     void OpenDamageLog();

@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// The player's explores in a guild war, which come and go with the war's record.
+/// The player's explores in a guild war. Its owner loads them from the war's record.
 class GuildWarExploreHelper final : public IExploreHelper {
 public:
-    /// In place of those that it had. A missing list changes nothing.
+    /// Replaces all explores. A null list changes nothing.
     void LoadData(const Array<Ref<GuildWarExploreData>>& records);
     void UpdateData(const Array<Ref<GuildWarExploreData>>& records);
 

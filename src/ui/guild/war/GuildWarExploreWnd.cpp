@@ -47,7 +47,10 @@ void GuildWarExploreWnd::SetData(bool isOpen, const Ref<GuildWarBossClient>& bos
     _exploreHelper->LoadData(datas);
     _leftBtn->Show(showArrow);
     _rightBtn->Show(showArrow);
-    std::exchange(BossXml, bossXml) == bossXml ? UpdatePage() : ShowPage();
+    const bool isOther = BossXml != bossXml;
+    BossXml = bossXml;
+    if (isOther) return ShowPage();
+    UpdatePage();
 }
 
 void GuildWarExploreWnd::OnOutdated() {
@@ -86,7 +89,10 @@ Ref<Request> GuildWarExploreWnd::RequestFor(uint32_t exploreId) const {
 }
 
 void GuildWarExploreWnd::ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros) {
-    if (!IsOpen) return void(AlertWnd::Create(kWarNotOpen));
+    if (!IsOpen) {
+        AlertWnd::Create(kWarNotOpen);
+        return;
+    }
     auto request = RequestFor<C2M_GuildWarExploreStart>(xml->Id);
     request->ReservationsAmount = 1;
     request->HeroIds = std::move(selectHeros);
@@ -104,36 +110,37 @@ void GuildWarExploreWnd::Skip(uint32_t exploreId, uint32_t itemId, uint32_t amou
     Ask(this, request, &GuildWarExploreWnd::ExploreSkipRecv, _busy);
 }
 
-/// No manager holds these explores: one that a late reply has begun or ended is known only when the war is loaded again.
-bool GuildWarExploreWnd::IsRefused(ExploreProtocolResultType result) {
+/// After a refusal the war is loaded again: a late reply may have changed the explore, and no manager keeps these.
+bool GuildWarExploreWnd::ShowError(ExploreProtocolResultType result) {
     const bool isRefused = ExploreFacts::ShowError(result);
     if (isRefused) onRefresh();
     return isRefused;
 }
 
 void GuildWarExploreWnd::ExploreStartRecv(Ref<M2C_GuildWarExploreStart> reply) {
-    if (IsRefused(reply->Result)) return;
+    if (ShowError(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     Start(PlayStartAni(reply));
 }
 
 void GuildWarExploreWnd::ExploreCancelRecv(Ref<M2C_GuildWarExploreCancel> reply) {
-    if (IsRefused(reply->Result)) return;
+    if (ShowError(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     onRefresh();
 }
 
 void GuildWarExploreWnd::ExploreSkipRecv(Ref<M2C_GuildWarExploreSkip> reply) {
-    if (IsRefused(reply->Result)) return;
+    if (ShowError(reply->Result)) return;
     const Ref<GuildWarExploreData> record = reply->UpdateExplores.IsEmpty() ? nullptr : reply->UpdateExplores.First();
     const Row<GuildWarExploreSetting> xml = record ? Tables().GuildWarExplores.Find(record->ExploreId) : nullptr;
     if (!xml) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
-    _exploreHelper->IsRunEndExplore(GData::ServerTime(), xml, record) ? Collect(xml->Id) : onRefresh();
+    if (_exploreHelper->IsRunEndExplore(GData::ServerTime(), xml, record)) return Collect(xml->Id);
+    onRefresh();
 }
 
 void GuildWarExploreWnd::ExploreEndRecv(Ref<M2C_GuildWarExploreEnd> reply) {
-    if (IsRefused(reply->Result)) return;
+    if (ShowError(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     Start(PlayEndAni(reply));
 }
@@ -153,7 +160,8 @@ Routine GuildWarExploreWnd::PlayEndAni(Ref<M2C_GuildWarExploreEnd> reply) {
     pages.Last().DataIsRuning = _exploreHelper->IsRuningExplore(record);
     pages.Last().XmlOpen = IsOpen;
     ShowPage();
-    ExploreResultWnd::Create(pages, {this, [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); }}, {}, onRefresh);
+    auto startAgain = [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); };
+    ExploreResultWnd::Create(pages, {this, startAgain}, {}, onRefresh);
 }
 
 }  // namespace game

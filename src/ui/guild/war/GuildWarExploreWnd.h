@@ -28,7 +28,7 @@ private:
     Handle<GuildWarRes> _getRes;
 };
 
-/// The explores around one beaten boss. Whoever holds the war loads it again after each change, and sets it here anew.
+/// The explores around one beaten boss. After each change its opener loads the war again and calls `SetData`.
 class GuildWarExploreWnd final : public Window {
     COMPONENT(GuildWarExploreWnd)
 
@@ -62,19 +62,18 @@ private:
     ExploreBoard _board;
     Busy _busy;
 
-    /// Of this boss, from the start.
+    /// Lists the explores from the top, with nobody chosen.
     void ShowPage();
-    /// With the same place in the list, and whoever is chosen and still at home.
+    /// Lists the explores anew without scrolling, and keeps the choice.
     void UpdatePage();
-    /// What the row and the record tell. Gives the explores to list.
+    /// Returns the explores to list.
     Array<Row<GuildWarExploreSetting>> ShowBoss();
-    /// For an explore around this boss.
     template <class Request>
     Ref<Request> RequestFor(uint32_t exploreId) const;
     void ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros);
     void Collect(uint32_t exploreId);
     void Skip(uint32_t exploreId, uint32_t itemId, uint32_t amount);
-    bool IsRefused(ExploreProtocolResultType result);
+    bool ShowError(ExploreProtocolResultType result);
     void ExploreStartRecv(Ref<M2C_GuildWarExploreStart> reply);
     void ExploreCancelRecv(Ref<M2C_GuildWarExploreCancel> reply);
     void ExploreSkipRecv(Ref<M2C_GuildWarExploreSkip> reply);

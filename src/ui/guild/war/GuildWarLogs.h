@@ -17,7 +17,7 @@ class GuildBossDamageMessageObj final : public ListCell {
 
 public:
     void SetData(const GuildWarBossDmgClient& data);
-    /// Of all members who have hit the boss, the latest first.
+    /// The damage of each member who has hit the boss, the latest hit first.
     static Array<Ref<GuildWarBossDmgClient>> HitsOn(const GuildWarBossClient& boss);
 
 private:
@@ -76,7 +76,7 @@ private:
     Handle<GuildBossDeadLogObj> _cellTemplate;
     ListView<Fall, GuildBossDeadLogObj> _list;
 
-    /// The latest first; without those of which the tables lack something.
+    /// The bosses that have fallen, the latest first, without those that the tables lack.
     static Array<Fall> FallsIn(const GuildWarClient& war);
 };
 

@@ -13,7 +13,7 @@ COMPONENT_FIELDS(GuildWarRes, _itemSmallAtlas, _btn, _icon, _amount)
 void GuildWarRes::OnCreated() {
     const auto itemId = GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId);
     SetItemIcon(_icon, _itemSmallAtlas, itemId);
-    _btn->Click.Add({this, [itemId] { ShowTipInfo::ShowWnd(Tables().Item.Find(itemId), false); }});
+    _btn->Click.Add({this, [itemId] { ShowTipInfo::ShowWnd(Tables().Item.Find(itemId), /*showCount=*/false); }});
 }
 
 void GuildWarRes::SetData(int64_t amount) {

@@ -23,8 +23,10 @@ void GuildWarSkillBar::SetSkill(Ref<GuildWarClient> war) {
     }
     _skills.Fill(skills, _skillTemplate, _skillTrans, [this](Row<GuildWarSkillSetting> xml, GuildWarSkill& cell) {
         cell.onClick = {this, &GuildWarSkillBar::ClickWarSkill};
-        cell.SetData(
-            {xml, Tables().Skill.Find(xml->SkillId), WarFacts::SkillOf(*_war, xml->SkillId), WarFacts::IsSkillLocked(*_war, *xml)});
+        cell.SetData({.WarSkillXml = xml,
+                      .SkillXml = Tables().Skill.Find(xml->SkillId),
+                      .SkillData = WarFacts::SkillOf(*_war, xml->SkillId),
+                      .IsLock = WarFacts::IsSkillLocked(*_war, *xml)});
     });
     UpdateSkillStrengthenWnd();
 }
@@ -38,7 +40,8 @@ int GuildWarSkillBar::IndexOfShown() const {
 void GuildWarSkillBar::UpdateSkillStrengthenWnd() {
     if (!_strengthenWnd) return;
     const int index = IndexOfShown();
-    index < 0 ? _strengthenWnd->CloseWnd() : ShowSkill(_skills.Cells()[index]->Skill);
+    if (index < 0) return _strengthenWnd->CloseWnd();
+    ShowSkill(_skills.Cells()[index]->Skill);
 }
 
 void GuildWarSkillBar::ShowSkill(const WarSkill& skill) {
@@ -58,7 +61,8 @@ void GuildWarSkillBar::ClickWarSkill(const WarSkill& skill) {
 }
 
 void GuildWarSkillBar::Step(int step) {
-    ShowSkill(_skills.Cells()[WrapStep(IndexOfShown(), static_cast<int>(_skills.Cells().Count()), step)]->Skill);
+    const int index = WrapStep(IndexOfShown(), static_cast<int>(_skills.Cells().Count()), step);
+    ShowSkill(_skills.Cells()[index]->Skill);
 }
 
 void GuildWarSkillBar::Strengthen(int32_t amount) {
@@ -75,10 +79,8 @@ void GuildWarSkillBar::Strengthen(int32_t amount) {
 void GuildWarSkillBar::StrengthenRecv(Ref<M2C_GuildWarSkillStrengthen> reply) {
     using enum M2C_GuildWarSkillStrengthen::ResultType;
     Log::Info(Format("recv.Result={0}", reply->Result));
-    if (reply->Result != Success) {
-        if (reply->Result == System_Error || reply->Result == Refresh) onRefresh();
-        return;
-    }
+    if (reply->Result == System_Error || reply->Result == Refresh) return onRefresh();
+    if (reply->Result != Success) return;
     onRefresh();
     if (_strengthenWnd) _strengthenWnd->ShowEffect(reply->oldLv < reply->newLv);
     if (reply->oldLv == 0 && reply->newLv == 1)

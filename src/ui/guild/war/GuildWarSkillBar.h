@@ -10,7 +10,7 @@ struct M2C_GuildWarSkillStrengthen;
 
 namespace game {
 
-/// The skills of a guild war, each leading to its strengthening. The map and a boss's window have it.
+/// The skills of a guild war, on the map and beside a boss. A press on one opens the pop-up that raises it.
 ///
 ///     <Include template="./SkillBar" name="_skillBar"/>
 ///     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
@@ -20,9 +20,9 @@ class GuildWarSkillBar final : public Component {
     COMPONENT(GuildWarSkillBar)
 
 public:
-    /// The war has to be loaded again, and to be set here.
+    /// Runs when the host should load the war again and call `SetSkill`.
     Action<> onRefresh;
-    /// While the strengthening lies over the host: what this does in its own `OnOutdated`.
+    /// Runs in place of the host's `OnOutdated` while the pop-up lies over it.
     Action<> onOutdated;
 
     void SetSkill(Ref<GuildWarClient> war);

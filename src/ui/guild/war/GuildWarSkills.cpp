@@ -48,11 +48,12 @@ void GuildWarSkillStrengthenWnd::SetData(bool isOpen, const WarSkill& skill, con
     WarSkillXml = skill.WarSkillXml;
     const bool canRaise = isOpen && !skill.IsLock;
     ShowArea(canRaise);
-    canRaise ? UpdatePage(skill, playerScoreData ? playerScoreData->Res : 0) : ShowInfo(skill);
+    if (!canRaise) return ShowInfo(skill);
+    UpdatePage(skill, playerScoreData ? playerScoreData->Res : 0);
 }
 
 void GuildWarSkillStrengthenWnd::ShowInfo(const WarSkill& skill) {
-    _infoBlock->SetData(skill.InfoAt(skill.Level()), true);
+    _infoBlock->SetData(skill.InfoAt(skill.Level()), /*equipSkill=*/true);
     _infoBlock->SetLock(skill.IsLock);
     const Row<GuildWarBossSetting> boss = Tables().GuildWarBosses.Find({WarSkillXml->Id, WarSkillXml->PreBossSerialNo});
     _infoBlock->SetLockTip(boss ? FormatString(kDefeatFirst, boss->Name) : Text(""));
@@ -65,9 +66,9 @@ void GuildWarSkillStrengthenWnd::UpdatePage(const WarSkill& skill, uint32_t res)
         WarSkillProgress::Of(*WarSkillXml, skill.SkillXml->MaxLevel, skill.SkillData, res, usedToday, dailyLimit);
     const int32_t level = skill.Level();
     const bool isAtTop = progress.IsAtTop();
-    _skillBlock->SetData(skill.InfoAt(level), true);
+    _skillBlock->SetData(skill.InfoAt(level), /*equipSkill=*/true);
     _nextArea->Show(!isAtTop);
-    if (!isAtTop) _nextBlock->SetData(skill.InfoAt(level + 1), true);
+    if (!isAtTop) _nextBlock->SetData(skill.InfoAt(level + 1), /*equipSkill=*/true);
     _todayUse->text = FormatString(kUsedToday, usedToday, dailyLimit);
     _res->SetData(res);
     _lvText->text = isAtTop ? GetString(kTopLevel) : FormatString(kNextLevel, level, level + 1);

@@ -12,7 +12,7 @@ class GuildWarRes;
 class SkillInfoBlock;
 class SkillObj;
 
-/// A skill that a guild raises together in a war.
+/// A skill that the members of a guild raise together in a war.
 struct WarSkill {
     Row<GuildWarSkillSetting> WarSkillXml;
     Row<SkillSetting> SkillXml;
@@ -23,7 +23,7 @@ struct WarSkill {
     Ref<SkillInfo> InfoAt(int32_t level) const;
 };
 
-/// Its icon.
+/// The icon of a `WarSkill`.
 class GuildWarSkill final : public SkillFace {
     COMPONENT(GuildWarSkill)
 
@@ -42,7 +42,7 @@ private:
     Handle<Label> _lv;
 };
 
-/// Lets the player put supplies into a skill. It only tells about one that is locked, or when there is no war.
+/// Lets the player put supplies into a skill. If the skill is locked or the war is not open, it only describes the skill.
 class GuildWarSkillStrengthenWnd final : public SkillStrengthenWnd {
     COMPONENT(GuildWarSkillStrengthenWnd)
 

@@ -42,7 +42,10 @@ void GuildWarStageWnd::SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Ro
     _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
     _titleText->text = stageAreaXml->Name;
     const Array<Row<StageSetting>> stages = StagePlay::StagesOf(stageAreaXml->Id);
-    std::exchange(BossXml, bossXml) == bossXml ? _list.Update(stages) : _list.Show(stages);
+    const bool isOther = BossXml != bossXml;
+    BossXml = bossXml;
+    if (isOther) return _list.Show(stages);
+    _list.Update(stages);
 }
 
 void GuildWarStageWnd::OnOutdated() {
@@ -52,7 +55,10 @@ void GuildWarStageWnd::OnOutdated() {
 
 void GuildWarStageWnd::ClickStageList(Row<StageSetting> stage) {
     if (Service<StageManager>().CheckStageBeforeLock(stage)) return;
-    if (!IsOpen) return void(AlertWnd::Create(kWarNotOpen));
+    if (!IsOpen) {
+        AlertWnd::Create(kWarNotOpen);
+        return;
+    }
     StageInfoWnd::Create(stage, {this, &GuildWarStageWnd::SendCreateBattle}, {this, [this](uint32_t) { onRefresh(); }});
 }
 

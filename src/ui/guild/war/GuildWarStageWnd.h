@@ -22,7 +22,7 @@ private:
     Handle<GuildWarRes> _guerrillaRes;
 };
 
-/// The stages around one beaten boss. Whoever holds the war sets it here anew after each change.
+/// The stages around one beaten boss. After each change of the war its opener calls `SetData`.
 class GuildWarStageWnd final : public Window {
     COMPONENT(GuildWarStageWnd)
 

@@ -19,7 +19,7 @@ Routine LoadWars(Busy::Hold busy, Action<const Array<Ref<GuildWarClient>>&> load
 
 Routine RenewAtEnd(Ref<GuildWarClient> war, Row<GuildWarSetting> warXml) {
     const DateTime end = WarFacts::EndOf(*war, *warXml);
-    // A server may take its time to close the war, and need not be asked each second until then.
+    // The server may close the war some time after its end. Until then it is not asked again and again.
     if (!WarFacts::IsOpen(war) || end <= GData::ServerTime()) co_return;
     co_await Until {[end] { return GData::ServerTime() > end; }};
     MissedNews::Note();

@@ -7,11 +7,11 @@ namespace game {
 
 struct GuildWarSetting;
 
-/// Asks for the guild's wars, and before them for the guild: what the player has done today stands in the member's record, which only its
-/// replies renew. `loaded` gets none where there is no war; without a reply it does not run. `busy` is held until then.
+/// Loads the guild and then its wars, since only the guild's replies tell what the player has done today. `loaded` gets an empty list
+/// without a war, and does not run if a request fails. `busy` is held until the last reply.
 Routine LoadWars(Busy::Hold busy, Action<const Array<Ref<GuildWarClient>>&> loaded, AskOptions options = {});
 
-/// Waits until the war ends, and then lets the open windows ask anew.
+/// Waits until the war ends, and then has the open windows load it again.
 Routine RenewAtEnd(Ref<GuildWarClient> war, Row<GuildWarSetting> warXml);
 
 }  // namespace game

@@ -38,7 +38,8 @@ Ref<GuildWarSkillData> WarFacts::SkillOf(const GuildWarClient& war, uint32_t ski
 }
 
 bool WarFacts::IsSkillLocked(const GuildWarClient& war, const GuildWarSkillSetting& xml) {
-    return xml.PreBossSerialNo != 0 && !IsDead(FindRecord(war.Bosses, &GuildWarBossClient::SerialNo, xml.PreBossSerialNo));
+    if (xml.PreBossSerialNo == 0) return false;
+    return !IsDead(FindRecord(war.Bosses, &GuildWarBossClient::SerialNo, xml.PreBossSerialNo));
 }
 
 GuildWarToday WarFacts::Today() {
@@ -78,9 +79,11 @@ WarSkillProgress WarSkillProgress::Of(const GuildWarSkillSetting& xml, int32_t m
                                       uint32_t usedToday, int32_t dailyLimit) {
     const uint32_t level = skill ? skill->Level : 0;
     WarSkillProgress progress {.Exp = skill ? skill->Exp : 0};
-    if (std::cmp_greater_equal(level, maxLevel) || !xml.TryGetNextExp(level, progress.Need)) return {};
+    const bool isAtTop = std::cmp_greater_equal(level, maxLevel) || !xml.TryGetNextExp(level, progress.Need);
+    if (isAtTop) return {};
+    const int64_t leftToLevel = std::max<int64_t>(progress.Need - progress.Exp, 0);
     const int64_t leftToday = dailyLimit < 1 ? res : std::max<int64_t>(int64_t {dailyLimit} - usedToday, 0);
-    const int64_t most = std::min({std::max<int64_t>(progress.Need - progress.Exp, 0), leftToday, int64_t {res}});
+    const int64_t most = std::min({leftToLevel, leftToday, int64_t {res}});
     progress.Most = static_cast<int32_t>(std::min<int64_t>(most, INT32_MAX));
     return progress;
 }
