@@ -49,7 +49,7 @@ Row<DamageBattleSetting> DamageBossShow::Selected() const {
     return FirstRowWhere(_xmls, [this](Row<DamageBattleSetting> xml) { return xml->Id == _selectId; });
 }
 
-// As figures.
+// The bosses as figures.
 
 void BossSDShow::OnCreated() {
     _leftBtn->Click.Add({this, [this] { Turn(-1); }});
@@ -75,7 +75,7 @@ void BossSDShow::Turn(int step) {
     ShowBosses();
 }
 
-// As banners.
+// The bosses as banners.
 
 void DamageBannerBtn::OnCreated() {
     _btn->Click.Add({this, [this] { _click(); }});
@@ -154,7 +154,7 @@ void DamageBattleStageWnd::SendLoadDamageBattleSelfRanking(uint32_t settingId) {
 
 void DamageBattleStageWnd::RecvLoadDamageBattleSelfRanking(Ref<M2C_LoadDamageBattleSelfRanking> reply) {
     const Row<DamageBattleSetting> xml = Tables().DamageBattle.Find(reply->settingId);
-    if (!xml || reply->settingId != SelectId()) return;  // the player has moved on
+    if (!xml || reply->settingId != SelectId()) return;  // another boss is selected by now
     if (reply->state != DamageBattleState::Open) return AlertMessage::Create(GetString(kNotOpen));
     DamageBattleWnd::Create(xml, reply->selfRanking, ReturnTo(&DamageBattleStageWnd::Create, _backWndObj, xml->Id));
 }

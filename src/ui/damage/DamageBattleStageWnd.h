@@ -21,9 +21,9 @@ class DamageBossShow : public Component {
 
 public:
     bool IsUsed() const { return _showEnable; }
-    /// `select` gets the boss that the player presses.
+    /// `select` gets the id of the boss that the player presses. If `selectId` is not open, the first boss is selected.
     void SetData(const Array<Row<DamageBattleSetting>>& open, uint32_t selectId, Action<uint32_t> select);
-    /// The first boss stands in for one that is not open; 0 without any.
+    /// 0 when no boss is open.
     uint32_t SelectId() const { return _selectId; }
 
 protected:
@@ -55,7 +55,7 @@ private:
     void Turn(int step);
 };
 
-/// The banner of a boss, with its time.
+/// The banner of a boss, with the time that is left.
 class DamageBannerBtn final : public Component {
     COMPONENT(DamageBannerBtn)
 
@@ -73,12 +73,12 @@ private:
     Action<> _click;
 };
 
-/// A banner for each boss, and by turns the heroes who are recommended for them.
+/// A banner for each boss. The heroes who are recommended for them take turns beside the banners.
 class BossBannerShow final : public DamageBossShow {
     COMPONENT(BossBannerShow)
 
 public:
-    /// Their words are in the player's language, so no layout can name them.
+    /// Call it before `SetData`. The banners are in the player's language, so the layout cannot name their atlas.
     void UseBanners(const Asset<SpriteAtlas>& banners) { _bannerPicAtlas = banners; }
 
 protected:
@@ -107,11 +107,11 @@ public:
     static void Create(Ref<ReturnTarget> back = {}, uint32_t selectId = 0);
     void SetData(const Ref<ReturnTarget>& back, uint32_t selectId);
 
-    /// Those that are no part of a story event.
+    /// Those that are open and not part of a story event.
     static Array<Row<DamageBattleSetting>> OpenBattles(DateTime utcNow);
 
 protected:
-    /// Always to the hub.
+    /// Opens the adventure hub. The way back that `Create` gets is only handed on.
     void Back() override;
 
 private:

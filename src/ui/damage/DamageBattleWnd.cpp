@@ -103,7 +103,7 @@ void DamageBattleWnd::SetData(Row<DamageBattleSetting> xml, const Ref<DamageBatt
     _boss->SetStage(xml->StageId);
     _period->text = EventPeriodText(xml->StartTime, xml->EndTime);
     UpdatePage();
-    _renewal.Start();  // the record may be from before a shop or a ranking
+    _renewal.Start();  // after a visit to the shop or a ranking, the record is an old one
     ShowHelpOnFirstVisit(WndGroupValueType::DamageBattleWnd);
 }
 
@@ -168,7 +168,7 @@ void DamageBattleWnd::OpenRanking(bool isTotal) {
     RankingWnd::Create(isTotal ? total : best, WayBack());
 }
 
-// More attacks.
+// Buying attacks.
 
 void DamageBattleWnd::ClickBuy() {
     const Row<ShopSetting> offer = _attacks.Offer;
@@ -190,7 +190,7 @@ void DamageBattleWnd::BuyRecv(Ref<M2C_BuyShopProduct> reply) {
     if (!ShopManager::CheckShowError(reply)) UpdatePage();
 }
 
-// An attack.
+// Attacking, with or without a battle.
 
 void DamageBattleWnd::ClickGo() {
     if (!_attacks.CanGo) return kCreateBattle.Show(Created::NoAtkCnt);

@@ -38,7 +38,7 @@ bool HasBonusFor(T ActivityAddData::* field, T value) {
                                [&](const Ref<ActivityAddData>& bonus) { return (*bonus).*field == value; });
 }
 
-/// How well the row fits now; nothing when it does not.
+/// Of the rows that fit now, the one with the highest rank is shown. Nothing for a row that does not fit.
 std::optional<uint32_t> RankOf(const StageAreaIconSettings& row) {
     switch (row.TarType) {
         case StageAreaIconType::Main:
@@ -57,6 +57,7 @@ std::optional<uint32_t> RankOf(const StageAreaIconSettings& row) {
     return std::nullopt;
 }
 
+/// How long the season that closes first can still be entered. Empty when only endless ones are left.
 Text EntryTimeOf(const Array<Ref<PVPOpenData>>& seasons) {
     const DateTime now = GData::ServerTime();
     std::optional<DateTime> firstEnd;

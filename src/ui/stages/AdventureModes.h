@@ -7,13 +7,13 @@ namespace game {
 struct TowerSetting;
 enum class StageAreaIconType : uint8_t;
 
-/// What the hub shows of each mode at this moment.
+/// What the card of a mode shows in the adventure hub at this moment.
 struct AdventureMode {
     bool IsShown = true;
     bool IsLocked = false;
-    /// There is something to do, once it is unlocked.
+    /// True when there is something to do. A locked card does not show it.
     bool HasTip = false;
-    /// An event raises its rewards.
+    /// True while an event grants a bonus here.
     bool HasBonus = false;
     /// A sprite of the hub's atlas; without one the layout's picture stays.
     std::optional<Text> Icon {};
@@ -33,10 +33,10 @@ struct AdventureMode {
     static AdventureMode DamageBattle();
     static AdventureMode Temple();
 
-    /// The picture of a mode follows the player's progress and the running events.
+    /// The sprite for a mode. It changes with the player's progress and the running events.
     static Text GetBtnIcon(StageAreaIconType type);
 
-    // Why one is closed that the player has unlocked.
+    // When a mode is open, to tell the player who finds it closed.
     static Text OpenDays(const TowerSetting& tower);
     static Text TowerHours(uint32_t towerId);
     static Text PvpHours();

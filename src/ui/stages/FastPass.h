@@ -10,7 +10,8 @@ struct M2C_FastPass;
 struct ShowGetResult;
 }  // namespace protocol
 
-// A stage with all its stars is passed without a fight, in three steps that `StageInfoWnd` takes one after the other.
+// The windows of a fast pass, which wins a stage without a fight once the player has all its stars. `StageInfoWnd` opens them one after the
+// other.
 
 namespace game {
 
@@ -21,12 +22,12 @@ class SuperIcon;
 class UnlockSystemWnd;
 struct StageSetting;
 
-/// Asks how often, and then the server. It stays open when that refuses.
+/// Asks how often to pass the stage, and sends the request. It stays open if the server refuses.
 class StageSkipWnd final : public AmountQuestion {
     COMPONENT(StageSkipWnd)
 
 public:
-    using Passed = Action<Ref<M2C_FastPass>, int32_t>;  // with the number of runs
+    using Passed = Action<Ref<M2C_FastPass>, int32_t>;  // gets the reply and the number of runs
 
     static const WindowSetup Setup;
     static void Create(Row<StageSetting> stageXml, int32_t oneCostAp, int32_t maxAmount, bool useMax, Passed callBack);
@@ -35,7 +36,7 @@ public:
 protected:
     void OnAmountChanged() override;
     void SureBtnClick() override;
-    /// The runs that are on their way are paid, so their rewards are waited for.
+    /// Not during the request: the runs may be paid by then, and the player would miss their rewards.
     bool CanClose() override { return !_busy; }
 
 private:
@@ -48,7 +49,7 @@ private:
     void FastPassRecv(Ref<M2C_FastPass> reply);
 };
 
-/// One hero of the team runs through the stage; for many runs in a grander way.
+/// Shows a hero of the team running through the stage. Many runs get a grander show.
 class StageSkipShow final : public Performance {
     COMPONENT(StageSkipShow)
 
@@ -63,14 +64,14 @@ protected:
 
 private:
     Handle<Image> _bg;
-    Array<Handle<HeroSDObj>> _sdTrans;  // the plain run, the special one
+    Array<Handle<HeroSDObj>> _sdTrans;  // for the plain run and for the special one
     Handle<SkeletonAnimationMutiControl> _skeletons;
     bool _isSpecial = false;
 
     static Routine Run(Row<StageSetting> stageXml, uint32_t team, int32_t count, Action<> end);
 };
 
-/// What the runs have brought.
+/// Shows what the runs have brought.
 class StageSkipResultWnd final : public Window {
     COMPONENT(StageSkipResultWnd)
 
@@ -81,7 +82,7 @@ public:
         int32_t OldLevel = 0, OldAP = 0;
         uint32_t NowHaveGuildWarPt = 0;
 
-        /// The resources for the guild war are one more reward.
+        /// Lists the resources for the guild war among the rewards.
         static CreateData Of(const M2C_FastPass& reply);
     };
 

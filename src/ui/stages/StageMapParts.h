@@ -20,14 +20,14 @@ public:
     /// In the order of the layout's pictures.
     enum class Picture : uint8_t { StoryLocked, BattleLocked, Story, Battle, StoryRead };
 
-    /// Null while it is hidden.
+    /// Null while the point is hidden.
     Row<StageSetting> StageXml;
 
     void InitObj(Action<StageMapPoint&, ActionType, const PointerEvent&> actionBack) { _actionBack = std::move(actionBack); }
     void SetData(Row<StageSetting> stageXml);
-    /// At its best, whatever the player has done.
+    /// Shows the stage as open and with all stars, whatever the player has done.
     void SetDataForEditor(Row<StageSetting> stageXml);
-    /// Where the hero stands.
+    /// The object that holds the hero who stands on this point.
     const Handle<SceneObject>& SDTrans() const { return _sdTrans; }
 
     static Picture PictureOf(Row<StageSetting> stageXml);
@@ -40,11 +40,11 @@ protected:
 private:
     Handle<SceneObject> _btn, _starGrid, _limitCountObj, _bossTag, _sdTrans;
     Array<Handle<SceneObject>> _stageTypePics, _stars, _ranks;
-    Array<Handle<Label>> _stageChapters;  // played, not played
+    Array<Handle<Label>> _stageChapters;  // for a stage that was played, and for one that wasn't
     Handle<Label> _limitCountText;
     Action<StageMapPoint&, ActionType, const PointerEvent&> _actionBack;
 
-    /// False without a stage.
+    /// Without a stage, hides the point and returns false.
     bool SetXmlData(Row<StageSetting> stageXml);
     void SetProgress(Picture picture, bool isPlayed, uint32_t stars, uint32_t playsLeft);
 };
@@ -76,12 +76,12 @@ private:
     ListView<Row<StageAreaSetting>, StageMapChangeChapterObj> _allDatas;
 };
 
-/// The rule by which the harder difficulties open, and a pop-up that announces one.
+/// The rule by which the harder difficulties open, and the pop-up that announces one of them.
 class UnlockNewDifficultyLevelShow final : public Window {
     COMPONENT(UnlockNewDifficultyLevelShow)
 
 public:
-    /// False for the normal one, which needs no opening.
+    /// Whether a harder difficulty is unlocked. False for the normal one, which is never locked.
     static bool CheckUnlockDifficulty(StageDegreeType degree, int32_t nowLv);
 
     static const WindowSetup Setup;

@@ -152,7 +152,7 @@ void StageMapWnd::ResetPoint() {
     Place(*_movePos, _dragLimit.GetStageDragPos(_showData.SelectStageXml));
     Place(*_mapTweenPos, MapPositionOf(_showData.SelectAreaXml));
 
-    _dragLock = false;  // a point that is hidden ends no drag
+    _dragLock = false;  // if a point is hidden during a drag, its end is never reported
     _aniArea->Hide();
     CreateStagePoint();
     _aniArea->Show();

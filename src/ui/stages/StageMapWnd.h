@@ -27,12 +27,13 @@ class StageMapWnd final : public ScreenWindow {
 public:
     static const WindowSetup Setup;
     static void Create(const std::optional<OpenStageMapInfo>& info = {});
-    /// For `ReturnTo`. It selects the stage that was fought, or after a first clear the next.
+    /// For `ReturnTo`. Selects the stage that was fought, or the next one after its first win.
     static void OpenAfterBattle(const BattleOutcome& outcome);
     static Array<Text> Assets(const std::optional<OpenStageMapInfo>& info, const StageMapShowDataCollection& showData);
     void SetData(const std::optional<OpenStageMapInfo>& info, const StageMapShowDataCollection& showData);
 
     void SendCreateBattle(Row<StageSetting> stage, uint32_t teamId);
+    /// Updates the stage's point after a fast pass.
     void SkipBattleUpdate(uint32_t stageId);
 
 protected:
@@ -49,10 +50,10 @@ private:
     Handle<StageMapPoint> _pointTemplate;
     Handle<SceneObject> _stagePointSpotLine, _pointTrans, _lineTrans, _bgTrans, _sdTempTrans, _dragEvent, _aniArea;
     Handle<HeroSDObj> _heroSDObj;
-    Handle<PositionTween> _movePos;      // what is dragged
+    Handle<PositionTween> _movePos;      // the whole map, which the player drags
     Handle<PositionTween> _mapTweenPos;  // the backdrop of all chapters
     Array<Handle<TabButtonObj>> _degreeTypes;
-    Array<Handle<SceneObject>> _lock;  // of those tabs
+    Array<Handle<SceneObject>> _lock;  // on the tabs of `_degreeTypes`
     Handle<Button> _leftBtn, _rightBtn, _stageMapChangeBtn;
     Handle<Label> _chapterName;
     Handle<UnlockSystemWnd> _unlockSystemWnd;
@@ -66,18 +67,21 @@ private:
     bool _dragLock = false;
     Busy _busy;
 
-    /// Remembers its stage. False without one, and then all stays as it is.
+    /// Takes over what is to be shown, and remembers its stage as the selected one. Without a stage it only returns false.
     bool TakeShowData(const StageMapShowDataCollection& showData);
-    /// The same for what is to be shown now.
+    /// Calls `TakeShowData` with what the remembered selection leads to now.
     bool ChooseAnew();
+    /// Shows the map after the selection has changed.
     void ShowAnew();
     void SetBg();
-    /// The difficulties and the ways to other chapters.
+    /// Shows the difficulties and the arrows to other chapters.
     void SetWays();
     void ResetPoint();
     void CreateStagePoint();
+    /// Moves the hero to a point. Null hides the hero.
     void SetSDInPoint(const Handle<StageMapPoint>& point);
 
+    /// True while the difficulty is locked in the shown chapter.
     bool CheckDegreeDataLock(StageDegreeType degree) const;
     void DegreeTypeCallBack(StageDegreeType degree);
 

@@ -67,7 +67,7 @@ Row<MonsterSetting> BossOf(const ExpeditionStageSetting& stage, int32_t groupInd
     return boss ? Tables().Monster.Find(boss->MonsterId) : nullptr;
 }
 
-/// At once without a story.
+/// Runs `then` after the story, or at once if `story` is 0.
 void AfterStory(uint32_t story, const Action<>& then) {
     story == 0 ? then() : Doors::Story(story, kOverTheMap, then);
 }
@@ -299,8 +299,9 @@ void ExpeditionMapWnd::AnimationEnd() {
     Start(OfferBattle());
 }
 
-/// In fast mode the figures stand before the window has done opening.
+/// Opens the information about a battle by itself, once in the life of the window.
 Routine ExpeditionMapWnd::OfferBattle() {
+    // In fast mode the animation may end before the window has opened.
     co_await Until {[] { return !GData::EscapeManager->Lock; }};
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage || !Record()->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) co_return;

@@ -20,8 +20,8 @@ class RunningLine;
 
 /// How the player comes to the map of an expedition.
 struct ExpeditionArrival {
-    bool PlayStartDialog = false, PlayFinishDialog = false;  // its story goes first
-    bool BattleBack = false;                                 // the report of its end then comes in another way
+    bool PlayStartDialog = false, PlayFinishDialog = false;  // plays the expedition's first or last story
+    bool BattleBack = false;                                 // after a battle, the report of a finished run opens with another animation
 };
 
 /// The map of a running expedition: the leader stands on the platform of its stage, fights or opens a chest there, and goes on to the
@@ -33,7 +33,7 @@ public:
     static const WindowSetup Setup;
     /// `errorBack` runs instead when the expedition is not under way, or the map cannot open.
     static void Create(uint32_t expeditionId, ExpeditionArrival arrival = {}, Action<> errorBack = {});
-    /// For the expedition of an event, which is started if need be.
+    /// Opens the expedition of an event, and starts a run if none is under way. While it is closed, only logs an error.
     static void CreateForActivityCheck(uint32_t expeditionId);
     static Array<Text> Assets(Row<ExpeditionSetting> xml, ExpeditionArrival, const std::shared_ptr<bool>&);
     /// Sets `hasOpened`, so that the end of the window can tell a close from a failed load.
@@ -83,7 +83,7 @@ private:
 
     bool IsEvent() const;
     Ref<ExpeditionData> Record() const;
-    /// Null, and an error, when the table lacks it.
+    /// The stage that the run has reached. Without one, logs an error and returns null.
     Row<ExpeditionStageSetting> CurrentStage() const;
 
     // ExpeditionMapWnd.cpp: what is shown.
@@ -111,6 +111,7 @@ private:
     // ExpeditionMapWndActions.cpp: what the player does.
     void LeftRightBattleBtnClick(bool selectLeft);
     void StageSelectRecv(Ref<M2C_ExpeditionStageSelect> reply);
+    /// Shows the stage again if going on has failed. Otherwise a treasure that was given up would stay on offer.
     void StayAtFork();
     void GoBattleBtnClick();
     void SendCreateBattle();
@@ -121,7 +122,9 @@ private:
     void GiveUpOpenBtnClick();
     void SendOpenTreasure(bool open, SelectType selectType);
     void ExpeditionOpenTreasure(Ref<M2C_ExpeditionOpenTreasure> reply);
+    /// Goes on to that side. For `None` or after the last stage, shows the stage again, and the report if the run is over.
     void AfterAction(SelectType selectType);
+    /// Asks whether to end the run, or in an event to begin anew. `wnd` is the report to close after that; empty if none is open.
     void GiveUpCall(const Handle<ExpeditionReportWnd>& wnd);
     void GiveUpRecv(Ref<M2C_ExpeditionGiveUp> reply);
     Routine PlayLeave();

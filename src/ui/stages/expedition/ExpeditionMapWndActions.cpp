@@ -44,7 +44,7 @@ const ResultTexts<M2C_ExpeditionSkipBattle> kSkipBattle {
     {SkipBattleResult::ExpeditionSelectFalse, 222},       {SkipBattleResult::ExpeditionStageXmlNull, 13328},
     {SkipBattleResult::ExpeditionBattleStageXmlNull, 224}};
 
-/// The items are counted again at the answer, since they may have gone meanwhile.
+/// Runs `send` when the player agrees. The items are counted again then, since they may have been spent meanwhile.
 void AskToSpend(uint32_t itemId, uint32_t amount, const Text& question, const Action<>& send) {
     const auto content = Func<Text(int64_t)>::Around(send, [question](int64_t) { return question; });
     const auto confirm = Action<>::Around(send, [=] {
@@ -73,7 +73,6 @@ void ExpeditionMapWnd::StageSelectRecv(Ref<M2C_ExpeditionStageSelect> reply) {
     Play(wentLeft ? "ExpeditionMapAni_GoLeft" : "ExpeditionMapAni_GoRight");
 }
 
-// A treasure that was passed by must not stay on offer when the step after it has failed.
 void ExpeditionMapWnd::StayAtFork() {
     if (!_leftBtn->Object().IsVisible() && !_rightBtn->Object().IsVisible()) Redraw();
 }

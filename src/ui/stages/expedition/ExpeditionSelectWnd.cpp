@@ -67,7 +67,7 @@ void ExpeditionSelectWnd::SetData() {
 }
 
 void ExpeditionSelectWnd::OnOutdated() {
-    if (Service<ExpeditionManager>().GetRuningData()) return Create();  // it has begun after all
+    if (Service<ExpeditionManager>().GetRuningData()) return Create();  // a run has begun after all
     _useTimesText->text = ExpeditionFacts::EntriesText();
 }
 

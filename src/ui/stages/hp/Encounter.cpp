@@ -25,7 +25,7 @@ namespace {
 
 using Monster = Row<MonsterGroupSetting>;
 
-/// The stage that a row of any mode names.
+/// All enemies of the stage that a row names, unhurt. The row may be null.
 Encounter AtStageOf(const auto& row) {
     const Row<StageSetting> stage = Tables().Stage.Find(row ? row->StageId : 0);
     return {stage, stage ? stage->MonsterGroup : 0};
@@ -126,7 +126,8 @@ Encounter::Monsters Encounter::FirstWave() const {
 MonsterCondition Encounter::ConditionOf(Monster monster) const {
     const Ref<BattleUnit> unit = BossView::UnitOf(monster);
     const KeptState kept = GetMonsterState ? GetMonsterState(*monster) : KeptState();
-    const int64_t hp = kept.HP < 0 ? unit->HP() : kept.HP;  // a shared boss has one for all its groups
+    // This may be more than the full HP, since all monsters of a shared boss have the HP of that boss.
+    const int64_t hp = kept.HP < 0 ? unit->HP() : kept.HP;
     return {unit, hp, unit->HP(), std::min(ShareOf(hp, unit->HP()), 1.0f), ShareOf(kept.KeptST(), unit->MaxST)};
 }
 

@@ -17,7 +17,7 @@
 
 namespace game {
 
-/// A monster's icon with its bars.
+/// A monster's icon with bars for its HP and ST.
 class HPStageInfoMonsterState final : public Component {
     COMPONENT(HPStageInfoMonsterState)
 

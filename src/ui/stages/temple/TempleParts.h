@@ -30,7 +30,7 @@ class TempleBackground final : public Component {
     COMPONENT(TempleBackground)
 
 public:
-    /// Of the three pieces; with fewer it hides itself.
+    /// `pieces` are the left, the middle and the right one, or it hides itself. The middle one is repeated `bgLength` times.
     void SetData(const Array<Asset<Sprite>>& pieces, int32_t bgLength);
 
 private:
