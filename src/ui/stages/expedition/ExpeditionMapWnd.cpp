@@ -145,7 +145,7 @@ void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, ExpeditionArrival arr
     SetResShow();
     SetBonusHero();
     UpdateMainHeroSD();
-    if (!Stand()) return;
+    if (!ShowStage()) return;
 
     // The figures wait for the story: their animation sets the speed of time, and ends by opening the stage's information.
     uint32_t story = arrival.PlayStartDialog ? xml->StartDialog : 0;
@@ -239,7 +239,7 @@ void ExpeditionMapWnd::SetControlHeight(const ExpeditionStageSetting& stage) {
     _controlHeight->SetHeight(_controlHeightValue * ShareOf(stage.Floor, highest));
 }
 
-std::pair<uint32_t, bool> ExpeditionMapWnd::Standing() const {
+std::pair<uint32_t, bool> ExpeditionMapWnd::RunState() const {
     const Ref<ExpeditionData> run = Record();
     return run ? std::pair(run->ExpeditionStageId, run->SelectFinish) : std::pair(0u, false);
 }
@@ -250,16 +250,16 @@ void ExpeditionMapWnd::OnOutdated() {
     SetFacts();
     SetBonusHero();
     if (_leaderId != Service<Character>().MainHeroBookId()) UpdateMainHeroSD();
-    if (_standing != Standing()) return AfterAction(SelectType::None);
+    if (_shownState != RunState()) return AfterAction(SelectType::None);
     SetBattleBtn(*stage);
     _resetCost->SetCost(_expeditionXml->ActivityResetItemId, _expeditionXml->ActivityResetItemAmount);
 }
 
-bool ExpeditionMapWnd::Stand() {
+bool ExpeditionMapWnd::ShowStage() {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return false;
     const Ref<ExpeditionData> run = Record();
-    _standing = Standing();
+    _shownState = RunState();
     SetBattleBtn(*stage);
     SetLeftRightBtn(*stage);
     SetControlHeight(*stage);
@@ -271,7 +271,7 @@ bool ExpeditionMapWnd::Stand() {
 }
 
 void ExpeditionMapWnd::Redraw() {
-    if (Stand()) Start(LoadSD());
+    if (ShowStage()) Start(LoadSD());
 }
 
 Routine ExpeditionMapWnd::LoadSD() {

@@ -69,7 +69,7 @@ private:
     RecycleList<ExpeditionBonusObj> _bonusHeroes;
     float _controlHeightValue = 0;
     uint32_t _leaderId = 0;
-    std::pair<uint32_t, bool> _standing;  // the stage, and whether it is still to be done
+    std::pair<uint32_t, bool> _shownState;  // what `RunState` returned for the stage that is shown
     bool _isAnimation = false, animationAutoOpenBattle = false;
     SelectType _sideAfterTreasure = SelectType::None;
     Handle<ExpeditionReportWnd> _reportToReset;
@@ -95,10 +95,11 @@ private:
     void SetBattleBtn(const ExpeditionStageSetting& stage);
     void SetLeftRightBtn(const ExpeditionStageSetting& stage);
     void SetControlHeight(const ExpeditionStageSetting& stage);
-    std::pair<uint32_t, bool> Standing() const;
-    /// Buttons, platforms and figures as the record has them. False without its stage.
-    bool Stand();
-    /// The same, with the animation that fits.
+    /// The id of the stage that the run has reached, and whether it is still to be done.
+    std::pair<uint32_t, bool> RunState() const;
+    /// Shows the buttons, platforms and figures of that stage. False without one.
+    bool ShowStage();
+    /// Calls `ShowStage`, and plays the animation that fits.
     void Redraw();
     Routine LoadSD();
     void PlayStart();

@@ -66,7 +66,7 @@ void ExpeditionMapWnd::StageSelectRecv(Ref<M2C_ExpeditionStageSelect> reply) {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
     const bool wentLeft = Record()->LastSelectLeft;
-    _standing = Standing();
+    _shownState = RunState();
     SetControlHeight(*stage);
     _groundAniSet.SetDown(wentLeft, *stage);
     SetBattleBtn(*stage);
