@@ -37,7 +37,8 @@ void DamageBossShow::SetData(const Array<Row<DamageBattleSetting>>& open, uint32
     _xmls = open;
     _select = std::move(select);
     const bool isOpen = std::ranges::any_of(open, [&](Row<DamageBattleSetting> xml) { return xml->Id == selectId; });
-    _selectId = isOpen ? selectId : open.IsEmpty() ? 0 : open.First()->Id;
+    const uint32_t firstId = open.IsEmpty() ? 0 : open.First()->Id;
+    _selectId = isOpen ? selectId : firstId;
     ShowBosses();
 }
 
@@ -92,10 +93,11 @@ void DamageBannerBtn::SetData(const DamageBattleSetting& xml, const Asset<Sprite
 
 void BossBannerShow::ShowBosses() {
     _bannerBtns.Fill(SortedById(_xmls), _bannerTemplate, _banners, [this](Row<DamageBattleSetting> xml, DamageBannerBtn& banner) {
-        banner.SetData(*xml, _bannerPicAtlas, {this, [this, id = xml->Id] {
+        const Action<> select {this, [this, id = xml->Id] {
             _selectId = id;
             Select();
-        }});
+        }};
+        banner.SetData(*xml, _bannerPicAtlas, select);
     });
     for (Row<DamageBattleSetting> xml : _xmls) {
         for (uint32_t hero : xml->RecommendHeros) {
@@ -107,7 +109,7 @@ void BossBannerShow::ShowBosses() {
 }
 
 void BossBannerShow::ShowHero(uint32_t heroId) {
-    _heroPicObj->SetData(heroId, false);
+    _heroPicObj->SetData(heroId, /*useSkeleton=*/false);
     const Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
     _heroName->text = book ? book->FullName : Text("");
 }
@@ -134,8 +136,9 @@ void DamageBattleStageWnd::SetData(const Ref<ReturnTarget>& back, uint32_t selec
     _backWndObj = back;
     _bossBannerShow->UseBanners(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath));
     const auto open = OpenBattles(GData::ServerTime());
-    for (DamageBossShow* show : std::initializer_list<DamageBossShow*> {&*_bossSDShow, &*_bossBannerShow})
-        show->SetData(open, selectId, {this, &DamageBattleStageWnd::SendLoadDamageBattleSelfRanking});
+    const Action<uint32_t> select {this, &DamageBattleStageWnd::SendLoadDamageBattleSelfRanking};
+    _bossSDShow->SetData(open, selectId, select);
+    _bossBannerShow->SetData(open, selectId, select);
     _emptyTip->Show(open.IsEmpty());
 }
 

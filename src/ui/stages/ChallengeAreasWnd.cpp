@@ -139,8 +139,8 @@ Routine ChallengeAreasWnd::OnStart() {
 void ChallengeAreasWnd::PlayUnlockAfter(uint32_t stageId) {
     const Array<Row<StageSetting>>& stages = showStageXmls.Items();
     const auto next = std::ranges::find(stages, stageId, [](Row<StageSetting> stage) { return stage->BeforeStage; });
-    // The next stage may still be locked by the player's level.
-    if (next == stages.end() || next == stages.begin() || Service<StageManager>().CheckStageBeforeLock(*next)) return;
+    if (next == stages.end() || next == stages.begin()) return;
+    if (Service<StageManager>().CheckStageBeforeLock(*next)) return;  // the player's level still locks it
     if (Handle<StageChallengeObj> cell = showStageXmls.CellOf(static_cast<int>(next - stages.begin()))) cell->PlayRelockAni();
 }
 

@@ -69,7 +69,8 @@ Row<MonsterSetting> BossOf(const ExpeditionStageSetting& stage, int32_t groupInd
 
 /// Runs `then` after the story, or at once if `story` is 0.
 void AfterStory(uint32_t story, const Action<>& then) {
-    story == 0 ? then() : Doors::Story(story, kOverTheMap, then);
+    if (story == 0) return then();
+    Doors::Story(story, kOverTheMap, then);
 }
 
 }  // namespace
@@ -99,8 +100,8 @@ Array<Text> ExpeditionMapWnd::Assets(Row<ExpeditionSetting> xml, ExpeditionArriv
 void ExpeditionMapWnd::OnCreated() {
     _speedBtn->Click.Add({this, &ExpeditionMapWnd::ChangeSpeed});
     for (const Handle<Button>& button : {_giveUpBtn, _giveUpBtn2}) button->Click.Add({this, [this] { GiveUpCall({}); }});
-    _leftBtn->Click.Add({this, [this] { LeftRightBattleBtnClick(true); }});
-    _rightBtn->Click.Add({this, [this] { LeftRightBattleBtnClick(false); }});
+    _leftBtn->Click.Add({this, [this] { LeftRightBattleBtnClick(/*selectLeft=*/true); }});
+    _rightBtn->Click.Add({this, [this] { LeftRightBattleBtnClick(/*selectLeft=*/false); }});
     _goBattleBtn->Click.Add({this, &ExpeditionMapWnd::GoBattleBtnClick});
     _openTreasureBtn->Click.Add({this, &ExpeditionMapWnd::OpenTreasureBtnClick});
     _giveUpOpenBtn->Click.Add({this, &ExpeditionMapWnd::GiveUpOpenBtnClick});
@@ -282,7 +283,8 @@ Routine ExpeditionMapWnd::LoadSD() {
 void ExpeditionMapWnd::PlayStart() {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
-    Play(!Record()->SelectFinish ? "ExpeditionMapAni_Win" : stage->IsFinal() ? "ExpeditionMapAni_Boss" : "ExpeditionMapAni_Start");
+    if (!Record()->SelectFinish) return Play("ExpeditionMapAni_Win");
+    Play(stage->IsFinal() ? "ExpeditionMapAni_Boss" : "ExpeditionMapAni_Start");
 }
 
 void ExpeditionMapWnd::Play(std::string_view state) {
@@ -305,7 +307,9 @@ Routine ExpeditionMapWnd::OfferBattle() {
     co_await Until {[] { return !GData::EscapeManager->Lock; }};
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage || !Record()->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) co_return;
-    if (IsOnTop() && !std::exchange(animationAutoOpenBattle, true)) GoBattleBtnClick();
+    if (!IsOnTop()) co_return;
+    if (std::exchange(animationAutoOpenBattle, true)) co_return;
+    GoBattleBtnClick();
 }
 
 void ExpeditionMapWnd::ChangeSpeed() {

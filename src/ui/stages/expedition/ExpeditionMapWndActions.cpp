@@ -98,7 +98,8 @@ void ExpeditionMapWnd::SkipBattleRecv(Ref<M2C_ExpeditionSkipBattle> reply) {
     if (!stage) return;
     const bool endsNormalRun = !IsEvent() && stage->IsFinal() && !Record()->SelectFinish;
     ShowRresultToShow::ShowWndWithCheckOne(reply->ShowGetResults, {this, [this, endsNormalRun] {
-        endsNormalRun ? ExpeditionSelectWnd::Create() : AfterAction(SelectType::None);
+        if (endsNormalRun) return ExpeditionSelectWnd::Create();
+        AfterAction(SelectType::None);
     }});
 }
 
@@ -111,17 +112,18 @@ void ExpeditionMapWnd::TreasureInfoBtnClick() {
 void ExpeditionMapWnd::OpenTreasureBtnClick() {
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage || stage->ActionType != ExpeditionStageActionType::GetAward) return Log::Error("ExpeditionStageXml Null or TypeError");
-    const Action<> send {this, [this] { SendOpenTreasure(true, SelectType::None); }};
+    const Action<> send {this, [this] { SendOpenTreasure(/*open=*/true, SelectType::None); }};
     const uint32_t key = stage->CostItemId();
-    key == 0 ? send() : AskToSpend(key, 1, FormatString(kKeyQuestion, ItemName(key)), send);
+    if (key == 0) return send();
+    AskToSpend(key, 1, FormatString(kKeyQuestion, ItemName(key)), send);
 }
 
 void ExpeditionMapWnd::GiveUpOpenBtnClick() {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
-    if (!_autoSelectLeftRight || stage->IsFinal()) return SendOpenTreasure(false, SelectType::None);
+    if (!_autoSelectLeftRight || stage->IsFinal()) return SendOpenTreasure(/*open=*/false, SelectType::None);
     ExpeditionGiveUpTreasureWnd::Create(stage->LeftNextId != 0, stage->RightNextId != 0,
-                                        {this, [this](SelectType side) { SendOpenTreasure(false, side); }});
+                                        {this, [this](SelectType side) { SendOpenTreasure(/*open=*/false, side); }});
 }
 
 void ExpeditionMapWnd::SendOpenTreasure(bool open, SelectType selectType) {
@@ -134,17 +136,20 @@ void ExpeditionMapWnd::SendOpenTreasure(bool open, SelectType selectType) {
 void ExpeditionMapWnd::ExpeditionOpenTreasure(Ref<M2C_ExpeditionOpenTreasure> reply) {
     if (kOpenTreasure.ShowError(reply) || !CurrentStage()) return;
     const Action<> goOn {this, [this, side = _sideAfterTreasure] { AfterAction(side); }};
-    reply->ShowResult.IsEmpty() ? goOn() : ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, goOn);
+    if (reply->ShowResult.IsEmpty()) return goOn();
+    ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, goOn);
 }
 
 void ExpeditionMapWnd::AfterAction(SelectType selectType) {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
     if (selectType != SelectType::None && !stage->IsFinal()) {
-        return LeftRightBattleBtnClick(selectType == SelectType::Left ? stage->LeftNextId != 0 : stage->RightNextId == 0);
+        // If the stage has no way on that side, the run goes on to the other one.
+        const bool selectLeft = selectType == SelectType::Left ? stage->LeftNextId != 0 : stage->RightNextId == 0;
+        return LeftRightBattleBtnClick(selectLeft);
     }
     Redraw();
-    ReportIfOver(false);
+    ReportIfOver(/*battleBack=*/false);
 }
 
 void ExpeditionMapWnd::GiveUpCall(const Handle<ExpeditionReportWnd>& wnd) {

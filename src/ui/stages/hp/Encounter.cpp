@@ -91,8 +91,8 @@ Encounter Encounter::Of(Row<ExpeditionSetting> expedition) {
 }
 
 Encounter Encounter::Of(const Ref<GuildWarBossClient>& boss) {
-    return AllWithHP(UnhurtEnemiesOf(Tables().GuildWarBosses.Find(Tables().GuildWarBossGroup.GetBossIndex(boss->WarId, boss->SerialNo))),
-                     boss->Hp);
+    const auto index = Tables().GuildWarBossGroup.GetBossIndex(boss->WarId, boss->SerialNo);
+    return AllWithHP(UnhurtEnemiesOf(Tables().GuildWarBosses.Find(index)), boss->Hp);
 }
 
 Encounter Encounter::Of(const Ref<ArriveBossData>& boss) {

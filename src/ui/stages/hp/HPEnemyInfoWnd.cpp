@@ -104,16 +104,18 @@ void HPEnemyInfoWnd::SetData(const WndDataSet& dataSet, uint32_t defaultMonsterG
     _wndDataSet = dataSet;
     CopyBackground(background, _bgTrans);
     _heroSDObj->ClickAction = {this, &HPEnemyInfoWnd::SDClick};
-    _monaters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans,
-                   [&](Row<MonsterGroupSetting> monster, HPEnemyInfoMonsterObj& row) {
+    auto fill = [&](Row<MonsterGroupSetting> monster, HPEnemyInfoMonsterObj& row) {
         row.SetData(monster, {this, &HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack});
         if (!_selectXml || monster->Id == defaultMonsterGroupId) _selectXml = monster;
-    });
+    };
+    _monaters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans, fill);
     UpdateShow();
 }
 
 void HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack(Row<MonsterGroupSetting> monster) {
-    if (std::exchange(_selectXml, monster) != monster) UpdateShow();
+    if (_selectXml == monster) return;
+    _selectXml = monster;
+    UpdateShow();
 }
 
 void HPEnemyInfoWnd::SDClick() {

@@ -80,7 +80,8 @@ Array<Asset<Sprite>> TempleWnd::BackgroundOf(const Text& name) const {
 void TempleWnd::OnCreated() {
     _goBtn->Click.Add({this, [this] {
         const Text lock = currentStageXml ? _progress.LockText(currentStageXml) : Text();
-        lock.IsEmpty() ? GoBattle(currentStageXml) : AlertMessage::Create(lock);
+        if (lock.IsEmpty()) return GoBattle(currentStageXml);
+        AlertMessage::Create(lock);
     }});
     _condInfoBtn->Click.Add({this, [this] { TempleStageCondWnd::Create(currentStageXml); }});
     _stageListBtn->Click.Add({this, [this] { TempleStageListWnd::Create(templeLoad, diffType, {this, &TempleWnd::GoBattle}); }});
