@@ -27,7 +27,7 @@ private:
     Handle<SceneObject> _maxTip;
 };
 
-/// Raises a talent by some levels. At its highest level, the pop-up only describes it.
+/// Raises a talent by some levels.
 class DamageBattleSkillStrengthenWnd final : public SkillStrengthenWnd {
     COMPONENT(DamageBattleSkillStrengthenWnd)
 

@@ -29,8 +29,6 @@ const WindowSetup DamageBattleStageWnd::Setup {
 
 static constexpr uint32_t kNotOpen = 25004, kOver = 19008, kLeft = 1027;
 
-// What both ways have in common.
-
 void DamageBossShow::SetData(const Array<Row<DamageBattleSetting>>& open, uint32_t selectId, Action<uint32_t> select) {
     Show(_showEnable);
     if (!_showEnable) return;
@@ -49,8 +47,6 @@ void DamageBossShow::Select() {
 Row<DamageBattleSetting> DamageBossShow::Selected() const {
     return FirstRowWhere(_xmls, [this](Row<DamageBattleSetting> xml) { return xml->Id == _selectId; });
 }
-
-// The bosses as figures.
 
 void BossSDShow::OnCreated() {
     _leftBtn->Click.Add({this, [this] { Turn(-1); }});
@@ -75,8 +71,6 @@ void BossSDShow::Turn(int step) {
     _selectId = next->Id;
     ShowBosses();
 }
-
-// The bosses as banners.
 
 void DamageBannerBtn::OnCreated() {
     _btn->Click.Add({this, [this] { _click(); }});
@@ -120,8 +114,6 @@ Routine BossBannerShow::TakeTurns() {
         ShowHero(_showHeroIds[index % _showHeroIds.Count()]);
     }
 }
-
-// The window.
 
 void DamageBattleStageWnd::Create(Ref<ReturnTarget> back, uint32_t selectId) {
     Open<DamageBattleStageWnd>(back, selectId);

@@ -15,13 +15,13 @@ class HeroPicObj;
 class HeroSDObj;
 struct DamageBattleSetting;
 
-/// One way to present the bosses of the damage battles. A layout switches on the one that it wants; the other is hidden and does nothing.
+/// One way to show the bosses. The layout switches on one of the two; the other is hidden and does nothing.
 class DamageBossShow : public Component {
     COMPONENT(DamageBossShow)
 
 public:
     bool IsUsed() const { return _showEnable; }
-    /// `select` gets the id of the boss that the player presses. If `selectId` is not open, the first boss is selected.
+    /// Selects the first boss if `selectId` is not open. `select` gets the id of a boss that the player presses.
     void SetData(const Array<Row<DamageBattleSetting>>& open, uint32_t selectId, Action<uint32_t> select);
     /// 0 when no boss is open.
     uint32_t SelectId() const { return _selectId; }
@@ -55,7 +55,7 @@ private:
     void Turn(int step);
 };
 
-/// The banner of a boss, with the time that is left.
+/// The banner of a boss, with its time.
 class DamageBannerBtn final : public Component {
     COMPONENT(DamageBannerBtn)
 
@@ -73,12 +73,12 @@ private:
     Action<> _click;
 };
 
-/// A banner for each boss. The heroes who are recommended for them take turns beside the banners.
+/// A banner for each boss, and the recommended heroes by turns.
 class BossBannerShow final : public DamageBossShow {
     COMPONENT(BossBannerShow)
 
 public:
-    /// Call it before `SetData`. The banners are in the player's language, so the layout cannot name their atlas.
+    /// Call it before `SetData`. The banners are in the player's language, so no layout can name them.
     void UseBanners(const Asset<SpriteAtlas>& banners) { _bannerPicAtlas = banners; }
 
 protected:
@@ -107,11 +107,11 @@ public:
     static void Create(Ref<ReturnTarget> back = {}, uint32_t selectId = 0);
     void SetData(const Ref<ReturnTarget>& back, uint32_t selectId);
 
-    /// Those that are open and not part of a story event.
+    /// Leaves out the battles of story events.
     static Array<Row<DamageBattleSetting>> OpenBattles(DateTime utcNow);
 
 protected:
-    /// Opens the adventure hub. The way back that `Create` gets is only handed on.
+    /// Opens the hub. `_backWndObj` is only handed on.
     void Back() override;
 
 private:

@@ -168,8 +168,6 @@ void DamageBattleWnd::OpenRanking(bool isTotal) {
     RankingWnd::Create(isTotal ? total : best, WayBack());
 }
 
-// Buying attacks.
-
 void DamageBattleWnd::ClickBuy() {
     const Row<ShopSetting> offer = _attacks.Offer;
     if (!offer) return;
@@ -191,8 +189,6 @@ void DamageBattleWnd::ClickBuy() {
 void DamageBattleWnd::BuyRecv(Ref<M2C_BuyShopProduct> reply) {
     if (!ShopManager::CheckShowError(reply)) UpdatePage();
 }
-
-// Attacking, with or without a battle.
 
 void DamageBattleWnd::ClickGo() {
     if (!_attacks.CanGo) return kCreateBattle.Show(Created::NoAtkCnt);

@@ -25,7 +25,7 @@ class DamageBattleWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// `selfRanking` is the player's record of this boss, and may be null.
+    /// `selfRanking` may be null.
     static void Create(Row<DamageBattleSetting> xml, Ref<DamageBattlePlayerAllRanking> selfRanking, Ref<ReturnTarget> back = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Ref<ReturnTarget> back);
@@ -35,7 +35,7 @@ public:
 protected:
     void OnCreated() override;
     void OnOutdated() override;
-    /// Opens the list of bosses, with this one selected.
+    /// Opens the list of bosses.
     void Back() override;
 
 private:
@@ -64,7 +64,7 @@ private:
     void ShowRecords();
     void ShowAttacks(DateTime utcNow);
     void OpenRanking(bool isTotal);
-    /// Updates the page. A record that is null or of another boss does not replace the old one.
+    /// Updates the page. Ignores a record that is null or of another boss.
     void TakeRecord(const Ref<DamageBattlePlayerAllRanking>& selfRanking);
 
     void ClickBuy();

@@ -14,15 +14,15 @@ struct DamageBattleTalentSetting;
 struct DamageBattleTDLVRewardSetting;
 struct ShopSetting;
 
-// What the windows of the damage battles work out before they show it. `own` is the player's record of a boss, and may be null.
+// What the windows of the damage battles show. `own` is the player's record of a boss, or null.
 
-/// The attacks that the player has on a boss today.
+/// The player's attacks on a boss today.
 struct DamageAttacks {
     /// 0 for no limit; `Left` means nothing then.
     uint32_t Daily = 0;
     uint32_t Bought = 0, Left = 0;
     bool CanGo = false;
-    /// True when the daily attacks are used up and the shop has more, even if the player has bought all of these.
+    /// True when the daily attacks are used up and the shop sells more, even if all are bought.
     bool ShowsBuy = false;
     /// The next attack to buy; null when none is left.
     Row<ShopSetting> Offer;
@@ -32,12 +32,12 @@ struct DamageAttacks {
 };
 
 struct DamageTalent {
-    /// The row of the present level, or of level 1 while the talent is not learned.
+    /// The row of the present level, or of level 1 before the first.
     Row<DamageBattleTalentSetting> Xml;
     uint32_t Lv = 0;
 
     uint32_t MaxLv() const;
-    /// The points that so many more levels cost. Nothing if the talent does not have them.
+    /// Nothing if the talent does not have so many more levels.
     std::optional<int64_t> CostOf(int32_t levels) const;
     bool CanRaise(int32_t levels, int64_t remainTP) const;
 };
@@ -49,11 +49,11 @@ struct DamageTalents {
     static DamageTalents Of(const DamageBattleSetting& battle, const Ref<DamageBattlePlayerAllRanking>& own, DateTime utcNow);
 };
 
-/// The rewards for the total damage dealt to a boss.
+/// The rewards for the total damage.
 struct DamageLevels {
     /// Sorted by damage.
     static Array<Row<DamageBattleTDLVRewardSetting>> Of(uint32_t battleId);
-    /// The first reward that is not reached, or the last one if all are. Null without rewards.
+    /// The first reward that is not reached, else the last. Null without rewards.
     static Row<DamageBattleTDLVRewardSetting> NextOf(uint32_t battleId, int64_t totalDamage);
     static Array<Ref<protocol::ShowGetResult>> RewardsOf(const DamageBattleTDLVRewardSetting& level);
 };

@@ -38,7 +38,7 @@ bool HasBonusFor(T ActivityAddData::* field, T value) {
                                [&](const Ref<ActivityAddData>& bonus) { return (*bonus).*field == value; });
 }
 
-/// Of the rows that fit now, the one with the highest rank is shown. Nothing for a row that does not fit.
+/// The row with the highest rank is shown. Nothing for one that does not fit now.
 std::optional<uint32_t> RankOf(const StageAreaIconSettings& row) {
     switch (row.TarType) {
         case StageAreaIconType::Main:
@@ -57,7 +57,7 @@ std::optional<uint32_t> RankOf(const StageAreaIconSettings& row) {
     return std::nullopt;
 }
 
-/// How long the season that closes first can still be entered. Empty when only endless ones are left.
+/// Empty when only endless seasons are left.
 Text EntryTimeOf(const Array<Ref<PVPOpenData>>& seasons) {
     const DateTime now = GData::ServerTime();
     std::optional<DateTime> firstEnd;

@@ -7,13 +7,13 @@ namespace game {
 struct TowerSetting;
 enum class StageAreaIconType : uint8_t;
 
-/// What the card of a mode shows in the adventure hub at this moment.
+/// What the hub shows of a mode at this moment.
 struct AdventureMode {
     bool IsShown = true;
     bool IsLocked = false;
-    /// True when there is something to do. A locked card does not show it.
+    /// There is something to do. A locked card does not show it.
     bool HasTip = false;
-    /// True while an event grants a bonus here.
+    /// An event grants a bonus.
     bool HasBonus = false;
     /// A sprite of the hub's atlas; without one the layout's picture stays.
     std::optional<Text> Icon {};
@@ -33,10 +33,10 @@ struct AdventureMode {
     static AdventureMode DamageBattle();
     static AdventureMode Temple();
 
-    /// The sprite for a mode. It changes with the player's progress and the running events.
+    /// The sprite changes with the player's progress and the running events.
     static Text GetBtnIcon(StageAreaIconType type);
 
-    // When a mode is open, to tell the player who finds it closed.
+    // Tell when a closed mode opens.
     static Text OpenDays(const TowerSetting& tower);
     static Text TowerHours(uint32_t towerId);
     static Text PvpHours();

@@ -10,8 +10,7 @@ struct M2C_FastPass;
 struct ShowGetResult;
 }  // namespace protocol
 
-// The windows of a fast pass, which wins a stage without a fight once the player has all its stars. `StageInfoWnd` opens them one after the
-// other.
+// A fast pass wins a stage without a fight. `StageInfoWnd` opens these windows for it, one after the other.
 
 namespace game {
 
@@ -22,12 +21,12 @@ class SuperIcon;
 class UnlockSystemWnd;
 struct StageSetting;
 
-/// Asks how often to pass the stage, and sends the request. It stays open if the server refuses.
+/// Asks how often, and sends the request. It stays open if the server refuses.
 class StageSkipWnd final : public AmountQuestion {
     COMPONENT(StageSkipWnd)
 
 public:
-    using Passed = Action<Ref<M2C_FastPass>, int32_t>;  // gets the reply and the number of runs
+    using Passed = Action<Ref<M2C_FastPass>, int32_t>;  // with the number of runs
 
     static const WindowSetup Setup;
     static void Create(Row<StageSetting> stageXml, int32_t oneCostAp, int32_t maxAmount, bool useMax, Passed callBack);
@@ -36,7 +35,7 @@ public:
 protected:
     void OnAmountChanged() override;
     void SureBtnClick() override;
-    /// Not during the request: the runs may be paid by then, and the player would miss their rewards.
+    /// Not during the request, or the player might miss the rewards of paid runs.
     bool CanClose() override { return !_busy; }
 
 private:
@@ -64,7 +63,7 @@ protected:
 
 private:
     Handle<Image> _bg;
-    Array<Handle<HeroSDObj>> _sdTrans;  // for the plain run and for the special one
+    Array<Handle<HeroSDObj>> _sdTrans;  // the plain run, the special one
     Handle<SkeletonAnimationMutiControl> _skeletons;
     bool _isSpecial = false;
 

@@ -31,7 +31,7 @@ private:
     Handle<Label> _note;
 };
 
-/// The adventure hub, with a card for each mode. `AdventureMode` works out what the cards show.
+/// The adventure hub. `AdventureMode` works out what its cards show.
 class StageAreaWnd final : public ScreenWindow {
     COMPONENT(StageAreaWnd)
 
@@ -40,9 +40,9 @@ public:
     static void Create();
     void SetData();
 
-    /// Opens what an event's banner points to. Reward events lead back to the hub.
+    /// Opens an event from its banner. Reward events lead back to the hub.
     static void ClickActivityList(Ref<BannerActivityListData> data);
-    /// The way back from the tower or expedition with this id: opens its event while that is open, else the hub.
+    /// For a tower or an expedition with this id: opens its event while that is open, else the hub.
     static void BackToEventOrHub(ArriveType type, uint32_t id);
 
 protected:
@@ -59,7 +59,7 @@ private:
     DateTime _openErrorsEnd;
     Busy _busy;
 
-    /// A press runs `open`. If the card is locked, it tells how to unlock the feature, or runs `closed` if that is unlocked.
+    /// On a locked card, a press tells how to unlock the feature, or runs `closed` if that is unlocked.
     void Bind(const Handle<StageAreaEntry>& entry, WndOpenType type, Action<> open, Action<> closed = {});
     void ShowEntries();
     void OpenPvp(PVPBattleType type);

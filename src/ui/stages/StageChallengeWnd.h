@@ -61,7 +61,7 @@ private:
     Handle<StageChallengeTimesWnd> _timesWnd;
     Busy _busy;
 
-    /// The areas of all tabs that are not hidden, even if they are closed today.
+    /// All areas that are not hidden, even if they are closed today.
     Array<Row<StageAreaSetting>> SkipAreas() const;
     void SkipBtnClick();
     void RecvWeekAreaSkip(Ref<M2C_WeekAreaSkip> reply);

@@ -22,13 +22,13 @@ class TeamStrip;
 struct StageRuns;
 struct StageSetting;
 
-/// Tells about a stage and shows the team that is to fight it. Here the player fights the stage, repeats it, or passes it without a fight.
-/// For a battle, the window checks the team, closes and runs the opener's `GoBattle`, which calls `StagePlay::SendCreateBattle`.
+/// Tells about a stage and shows the team. From here the player fights the stage, repeats it, or passes it without a fight. For a battle
+/// the window checks the team, closes and runs the opener's `GoBattle`, which calls `StagePlay::SendCreateBattle`.
 class StageInfoWnd final : public Window {
     COMPONENT(StageInfoWnd)
 
 public:
-    using GoBattle = Action<Row<StageSetting>, uint32_t>;  // gets the stage and the number of the team
+    using GoBattle = Action<Row<StageSetting>, uint32_t>;  // with the team's number
 
     struct Call {
         Row<StageSetting> Stage;
@@ -40,7 +40,7 @@ public:
     static const WindowSetup Setup;
     /// `skipUpdate` gets the stage's id after a fast pass.
     static void Create(Row<StageSetting> stageXml, GoBattle goBattleBack, Action<uint32_t> skipUpdate);
-    /// `eventBuffUpItems` are the drops that an event raises. They are marked.
+    /// Marks the drops `eventBuffUpItems`, which an event raises.
     static void Create(Row<StageSetting> stageXml, Array<uint32_t> eventBuffUpItems, GoBattle goBattleBack, Action<uint32_t> skipUpdate);
     static Array<Text> Assets(const Call& call);
     void SetData(const Call& call);
@@ -78,7 +78,7 @@ private:
     bool _isAutoNextBattle = false;
 
     void SetStage(const Array<uint32_t>& eventBuffUpItems);
-    /// Shows the tries that are left today, the cost and the bonuses of events.
+    /// Shows today's tries, the cost and the event bonuses.
     void SetToday();
     void SetButtons();
     void UpdateCostAp();
@@ -90,9 +90,8 @@ private:
     void EditTeam();
     void GetClearTeamBtnClick();
 
-    /// False if the battle cannot begin. The player is then told why.
+    // False if no battle or no run is possible. The player is then told why.
     bool BattleCheck();
-    /// False if not even one run is possible. The player is then told why.
     bool CheckRuns(const StageRuns& runs);
     void OpenAddAp();
     void ClickAutoNextBattleBtn();

@@ -3,8 +3,6 @@
 #include "core/Window.h"
 #include "ui/widgets/lists/ListView.h"
 
-// The points of the stage map, and its two pop-ups.
-
 namespace game {
 
 enum class StageDegreeType : uint8_t;
@@ -25,9 +23,9 @@ public:
 
     void InitObj(Action<StageMapPoint&, ActionType, const PointerEvent&> actionBack) { _actionBack = std::move(actionBack); }
     void SetData(Row<StageSetting> stageXml);
-    /// Shows the stage as open and with all stars, whatever the player has done.
+    /// Shows the stage as open and with all stars.
     void SetDataForEditor(Row<StageSetting> stageXml);
-    /// The object that holds the hero who stands on this point.
+    /// Holds the hero who stands here.
     const Handle<SceneObject>& SDTrans() const { return _sdTrans; }
 
     static Picture PictureOf(Row<StageSetting> stageXml);
@@ -40,7 +38,7 @@ protected:
 private:
     Handle<SceneObject> _btn, _starGrid, _limitCountObj, _bossTag, _sdTrans;
     Array<Handle<SceneObject>> _stageTypePics, _stars, _ranks;
-    Array<Handle<Label>> _stageChapters;  // for a stage that was played, and for one that wasn't
+    Array<Handle<Label>> _stageChapters;  // played, not played
     Handle<Label> _limitCountText;
     Action<StageMapPoint&, ActionType, const PointerEvent&> _actionBack;
 
@@ -76,12 +74,12 @@ private:
     ListView<Row<StageAreaSetting>, StageMapChangeChapterObj> _allDatas;
 };
 
-/// The rule by which the harder difficulties open, and the pop-up that announces one of them.
+/// The rule by which the harder difficulties open, and a pop-up that announces one.
 class UnlockNewDifficultyLevelShow final : public Window {
     COMPONENT(UnlockNewDifficultyLevelShow)
 
 public:
-    /// Whether a harder difficulty is unlocked. False for the normal one, which is never locked.
+    /// False for the normal one, which is never locked.
     static bool CheckUnlockDifficulty(StageDegreeType degree, int32_t nowLv);
 
     static const WindowSetup Setup;

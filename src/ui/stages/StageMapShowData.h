@@ -14,15 +14,15 @@ struct StageMapShowDataCollection {
     Row<StageAreaSetting> SelectAreaXml;
     Array<Row<StageSetting>> StageXmls = Empty;
 
-    /// Fills it from the selection that `StageManager` remembers. If there is no stage to show, everything is empty.
+    /// Follows the selection that `StageManager` remembers. Everything is empty if there is no stage to show.
     void SetShowMainStage();
     /// The backdrop by day or by night, as a path below LoadData.
     Text GetBgTemplateName() const;
 
-    /// This stage if it is open, else the one that the player has reached in the area. Without either it is the one reached in the latest
-    /// chapter, at this difficulty or else the normal one. Both ids may be 0.
+    /// This stage if it is open, else the one reached in the area, else in the latest chapter, if need be at the normal difficulty. An id
+    /// may be 0.
     static Row<StageSetting> GetShowMainStage(uint32_t areaId, uint32_t stageId, StageDegreeType degree);
-    /// The stage that the player has reached in a chapter: the first that is not won, else the last. Null when it cannot be entered.
+    /// The stage reached in a chapter: the first that is not won, else the last. Null when the chapter cannot be entered.
     static Row<StageSetting> GetCanGoStageForArea(Row<StageAreaSetting> area, StageDegreeType degree);
 };
 
@@ -32,11 +32,10 @@ struct StageChapters {
         bool Left = false, Right = false;
     };
 
-    /// The chapters sorted by id, up to the first that cannot be entered.
+    /// Sorted by id, up to the first chapter that cannot be entered.
     static Array<Row<StageAreaSetting>> Enterable(StageDegreeType degree);
     static Arrows ArrowsOf(Row<StageAreaSetting> shown, StageDegreeType degree);
-    /// The chapter to which an arrow leads; null for none. To the right of the last one comes the first. To the left of the first comes the
-    /// latest that can be entered.
+    /// The chapter to which an arrow leads, also around the ends. Null for none.
     static Row<StageAreaSetting> Beside(Row<StageAreaSetting> shown, StageDegreeType degree, bool toRight);
 };
 
@@ -45,7 +44,7 @@ class MapDragMoveLimit {
 public:
     static constexpr float x_border = 200, y_borderUp = 300, y_borderDown = 150;
 
-    /// The position of the map at which its stages lie in the middle of the screen.
+    /// The map's position with its stages in the middle of the screen.
     Vector2 Center;
 
     /// `stages` must not be empty.
@@ -54,7 +53,7 @@ public:
     void CalMoveRange();
     /// Moves `target` into the limits.
     void CheckTarPos(Vector2& target) const;
-    /// The position of the map that brings the stage as near to the middle as the limits allow.
+    /// The map's position with the stage as near to the middle as the limits allow.
     Vector2 GetStageDragPos(Row<StageSetting> stage) const;
 
 private:

@@ -154,7 +154,7 @@ void StageMapWnd::ResetPoint() {
     Place(*_movePos, _dragLimit.GetStageDragPos(_showData.SelectStageXml));
     Place(*_mapTweenPos, MapPositionOf(_showData.SelectAreaXml));
 
-    _dragLock = false;  // if a point is hidden during a drag, its end is never reported
+    _dragLock = false;  // a hidden point does not report the end of its drag
     _aniArea->Hide();
     CreateStagePoint();
     _aniArea->Show();

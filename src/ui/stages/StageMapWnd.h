@@ -50,10 +50,10 @@ private:
     Handle<StageMapPoint> _pointTemplate;
     Handle<SceneObject> _stagePointSpotLine, _pointTrans, _lineTrans, _bgTrans, _sdTempTrans, _dragEvent, _aniArea;
     Handle<HeroSDObj> _heroSDObj;
-    Handle<PositionTween> _movePos;      // the whole map, which the player drags
+    Handle<PositionTween> _movePos;      // the map, which the player drags
     Handle<PositionTween> _mapTweenPos;  // the backdrop of all chapters
     Array<Handle<TabButtonObj>> _degreeTypes;
-    Array<Handle<SceneObject>> _lock;  // on the tabs of `_degreeTypes`
+    Array<Handle<SceneObject>> _lock;  // on those tabs
     Handle<Button> _leftBtn, _rightBtn, _stageMapChangeBtn;
     Handle<Label> _chapterName;
     Handle<UnlockSystemWnd> _unlockSystemWnd;
@@ -67,21 +67,20 @@ private:
     bool _dragLock = false;
     Busy _busy;
 
-    /// Takes over what is to be shown, and remembers its stage as the selected one. Without a stage it only returns false.
+    /// Takes over what to show, and remembers its stage. Without one it only returns false.
     bool TakeShowData(const StageMapShowDataCollection& showData);
-    /// Calls `TakeShowData` with what the remembered selection leads to now.
+    /// Calls `TakeShowData` for the remembered selection.
     bool ChooseAnew();
-    /// Shows the map after the selection has changed.
     void ShowAnew();
     void SetBg();
     /// Shows the difficulties and the arrows to other chapters.
     void SetWays();
     void ResetPoint();
     void CreateStagePoint();
-    /// Moves the hero to a point. Null hides the hero.
+    /// Null hides the hero.
     void SetSDInPoint(const Handle<StageMapPoint>& point);
 
-    /// True while the difficulty is locked in the shown chapter.
+    /// True if it is locked in the shown chapter.
     bool CheckDegreeDataLock(StageDegreeType degree) const;
     void DegreeTypeCallBack(StageDegreeType degree);
 

@@ -11,27 +11,26 @@ struct ExpeditionFacts {
     static bool IsEvent(const ExpeditionSetting& xml) { return xml.EffectType == ExpeditionEffectType::Activity; }
     /// The stage that the run has reached; null without a run.
     static Row<ExpeditionStageSetting> StageReached(const ExpeditionSetting& xml);
-    /// True when the last stage of the run is done, and the player has yet to end the run or to begin anew.
+    /// True when the last stage is done, until the player ends the run or begins anew.
     static bool IsOver(const ExpeditionSetting& xml);
     /// The highest floor of all runs.
     static uint32_t FloorReached(const ExpeditionSetting& xml);
     static bool IsCleared(const ExpeditionSetting& xml);
-    /// Why the expedition cannot be entered yet; empty when it can. `lastXml` is the expedition before it, or null.
+    /// Why it cannot be entered yet; empty when it can. `lastXml` is the expedition before it, or null.
     static Text LockText(const ExpeditionSetting& xml, Row<ExpeditionSetting> lastXml);
 
-    /// The entries for a day.
     static int64_t MostEntries();
     static int64_t EntriesLeft();
-    /// Both, like "2/3".
+    /// "2/3"
     static Text EntriesText();
-    /// The lines of the bonuses on this event's expedition. For null, those on the normal expeditions.
+    /// The event bonuses on an event's expedition, or for null on the normal ones.
     static Array<Text> BonusLines(Row<ExpeditionSetting> event);
 
-    /// Whether the last run has left a route that can be repeated.
+    /// Whether the route of the last run can be repeated.
     static bool HasRoute(const Ref<ExpeditionData>& run);
     /// True unless the stage is a treasure that was given up.
     static bool IsGetTreasure(const ExpeditionData& run, const ExpeditionStageSetting& stage);
-    /// The chests opened and the chests found, like "2/3".
+    /// The chests opened and found: "2/3"
     static Text TreasureText(const ExpeditionData& run);
 
     /// Opens the map of the run that has begun, or says why none has.

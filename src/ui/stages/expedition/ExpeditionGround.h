@@ -8,7 +8,7 @@ namespace game {
 struct ExpeditionSetting;
 struct ExpeditionStageSetting;
 
-/// The seven templates of an expedition's theme. If the theme's folder lacks one, it is null, and nothing shows in its place.
+/// The seven templates of an expedition's theme. One that its folder lacks is null and not shown.
 struct WndPreLoadTheme {
     using Chests = std::array<Asset<Template>, 3>;
 
@@ -28,7 +28,7 @@ public:
     TreasureSet() = default;
     TreasureSet(WndPreLoadTheme::Chests looks, Handle<SceneObject> parent);
 
-    /// `typeValue` is the chest's look, from 1 to 3. Any other value shows the first.
+    /// `typeValue` is the chest's look, 1 to 3. Any other value means 1.
     void SetActive(bool active, uint32_t typeValue, bool isOpen = false);
     /// The chest's position in the world and its size. Nothing if its template lacks the parts.
     std::optional<std::pair<Vector3, Vector2>> TreasurePosSize() const;
@@ -41,17 +41,16 @@ private:
     void PutLook(uint32_t typeValue);
 };
 
-/// The platforms of the map: the present one, the floor above and two below. This decides which are shown; the window's controller moves
-/// them.
+/// Shows and hides the platforms of the map: the present one, the floor above and two below. The window's controller moves them.
 struct WndGroundAniSet {
     Handle<SceneObject> _ground_Up_Left, _ground_Up_Right, _ground_Start, _ground_Medal_Left, _ground_Medal_Right, _ground_Down_Left,
         _ground_Down_Middle, _ground_Down_Right, _ground_Boss;
 
     void SetTheme(const WndPreLoadTheme& wndPreLoadTheme);
     void InitTreasure(const WndPreLoadTheme::Chests& looks, const Handle<SceneObject>& infoArea);
-    /// Shows the platforms for the stage that the run has reached. `treasureGet` opens its chest.
+    /// For the stage that the run has reached. `treasureGet` opens its chest.
     void SetUp(const ExpeditionStageSetting& expeditionStageXml, bool lastSelectLeft, bool treasureGet);
-    /// Shows the platforms for the way to the next stage, on the left or on the right.
+    /// For the way down to the next stage.
     void SetDown(bool selectLeft, const ExpeditionStageSetting& expeditionStageXml);
     RECORD(WndGroundAniSet)
 

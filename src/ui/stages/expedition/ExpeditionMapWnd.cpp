@@ -301,7 +301,7 @@ void ExpeditionMapWnd::AnimationEnd() {
     Start(OfferBattle());
 }
 
-/// Opens the information about a battle by itself, once in the life of the window.
+/// Opens the information about the battle by itself, but only once.
 Routine ExpeditionMapWnd::OfferBattle() {
     // In fast mode the animation may end before the window has opened.
     co_await Until {[] { return !GData::EscapeManager->Lock; }};

@@ -20,8 +20,8 @@ class RunningLine;
 
 /// How the player comes to the map of an expedition.
 struct ExpeditionArrival {
-    bool PlayStartDialog = false, PlayFinishDialog = false;  // plays the expedition's first or last story
-    bool BattleBack = false;                                 // after a battle, the report of a finished run opens with another animation
+    bool PlayStartDialog = false, PlayFinishDialog = false;  // the story that plays first
+    bool BattleBack = false;                                 // the report of a finished run then opens with another animation
 };
 
 /// The map of a running expedition: the leader stands on the platform of its stage, fights or opens a chest there, and goes on to the
@@ -33,7 +33,7 @@ public:
     static const WindowSetup Setup;
     /// `errorBack` runs instead when the expedition is not under way, or the map cannot open.
     static void Create(uint32_t expeditionId, ExpeditionArrival arrival = {}, Action<> errorBack = {});
-    /// Opens the expedition of an event, and starts a run if none is under way. While it is closed, only logs an error.
+    /// Opens an event's expedition, and starts a run if none is under way.
     static void CreateForActivityCheck(uint32_t expeditionId);
     static Array<Text> Assets(Row<ExpeditionSetting> xml, ExpeditionArrival, const std::shared_ptr<bool>&);
     /// Sets `hasOpened`, so that the end of the window can tell a close from a failed load.
@@ -69,7 +69,7 @@ private:
     RecycleList<ExpeditionBonusObj> _bonusHeroes;
     float _controlHeightValue = 0;
     uint32_t _leaderId = 0;
-    std::pair<uint32_t, bool> _shownState;  // what `RunState` returned for the stage that is shown
+    std::pair<uint32_t, bool> _shownState;  // the `RunState` that is shown
     bool _isAnimation = false, animationAutoOpenBattle = false;
     SelectType _sideAfterTreasure = SelectType::None;
     Handle<ExpeditionReportWnd> _reportToReset;
@@ -83,7 +83,7 @@ private:
 
     bool IsEvent() const;
     Ref<ExpeditionData> Record() const;
-    /// The stage that the run has reached. Without one, logs an error and returns null.
+    /// Without a stage, logs an error and returns null.
     Row<ExpeditionStageSetting> CurrentStage() const;
 
     // ExpeditionMapWnd.cpp: what is shown.
@@ -95,9 +95,9 @@ private:
     void SetBattleBtn(const ExpeditionStageSetting& stage);
     void SetLeftRightBtn(const ExpeditionStageSetting& stage);
     void SetControlHeight(const ExpeditionStageSetting& stage);
-    /// The id of the stage that the run has reached, and whether it is still to be done.
+    /// The id of the present stage, and whether it is still to be done.
     std::pair<uint32_t, bool> RunState() const;
-    /// Shows the buttons, platforms and figures of that stage. False without one.
+    /// Shows the buttons, platforms and figures. False without a stage.
     bool ShowStage();
     /// Calls `ShowStage`, and plays the animation that fits.
     void Redraw();
@@ -112,7 +112,7 @@ private:
     // ExpeditionMapWndActions.cpp: what the player does.
     void LeftRightBattleBtnClick(bool selectLeft);
     void StageSelectRecv(Ref<M2C_ExpeditionStageSelect> reply);
-    /// Shows the stage again if going on has failed. Otherwise a treasure that was given up would stay on offer.
+    /// When going on has failed: stops offering a treasure that was given up.
     void StayAtFork();
     void GoBattleBtnClick();
     void SendCreateBattle();
@@ -123,9 +123,9 @@ private:
     void GiveUpOpenBtnClick();
     void SendOpenTreasure(bool open, SelectType selectType);
     void ExpeditionOpenTreasure(Ref<M2C_ExpeditionOpenTreasure> reply);
-    /// Goes on to that side. For `None` or after the last stage, shows the stage again, and the report if the run is over.
+    /// Goes on to that side, or only updates the map for `None` and after the last stage.
     void AfterAction(SelectType selectType);
-    /// Asks whether to end the run, or in an event to begin anew. `wnd` is the report to close after that; empty if none is open.
+    /// Asks whether to end the run, or in an event to begin anew. `wnd` is the open report, if any.
     void GiveUpCall(const Handle<ExpeditionReportWnd>& wnd);
     void GiveUpRecv(Ref<M2C_ExpeditionGiveUp> reply);
     Routine PlayLeave();

@@ -44,7 +44,7 @@ const ResultTexts<M2C_ExpeditionSkipBattle> kSkipBattle {
     {SkipBattleResult::ExpeditionSelectFalse, 222},       {SkipBattleResult::ExpeditionStageXmlNull, 13328},
     {SkipBattleResult::ExpeditionBattleStageXmlNull, 224}};
 
-/// Runs `send` when the player agrees. The items are counted again then, since they may have been spent meanwhile.
+/// The items are counted again when the player agrees, since they may have gone meanwhile.
 void AskToSpend(uint32_t itemId, uint32_t amount, const Text& question, const Action<>& send) {
     const auto content = Func<Text(int64_t)>::Around(send, [question](int64_t) { return question; });
     const auto confirm = Action<>::Around(send, [=] {
@@ -144,7 +144,7 @@ void ExpeditionMapWnd::AfterAction(SelectType selectType) {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
     if (selectType != SelectType::None && !stage->IsFinal()) {
-        // If the stage has no way on that side, the run goes on to the other one.
+        // Without a way on that side, it is the other one.
         const bool selectLeft = selectType == SelectType::Left ? stage->LeftNextId != 0 : stage->RightNextId == 0;
         return LeftRightBattleBtnClick(selectLeft);
     }

@@ -54,7 +54,7 @@ private:
         int64_t Each = 0;
 
         int64_t Owned() const;
-        /// Shows what so many runs cost. False if the player has too few.
+        /// Shows the cost of the runs. False if the player has too few.
         bool Show(CostLine& line, int32_t runs) const;
     };
 

@@ -1,7 +1,5 @@
 #pragma once
 
-// What ends a run, and the small parts that the report shares with the map.
-
 #include "engine/tween/Tween.h"
 #include "ui/widgets/effects/Performance.h"
 
@@ -24,7 +22,7 @@ class ExpeditionItemObj final : public Component {
 
 public:
     void SetOwned(uint32_t itemId);
-    /// Shows the amount, in another colour while the player has fewer.
+    /// In another colour while the player has fewer.
     void SetCost(uint32_t itemId, uint32_t amount);
 
 private:

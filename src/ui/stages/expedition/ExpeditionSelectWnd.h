@@ -36,7 +36,7 @@ public:
     static const WindowSetup Setup;
     /// While a normal expedition is under way, opens its map instead.
     static void Create();
-    /// For `ReturnTo`. After a battle in an event's expedition, opens the map of that instead.
+    /// For `ReturnTo`. For an event's expedition it opens the map.
     static void OpenAfterBattle(const BattleOutcome& outcome, uint32_t expeditionId);
     void SetData();
 

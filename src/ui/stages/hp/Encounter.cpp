@@ -126,8 +126,7 @@ Encounter::Monsters Encounter::FirstWave() const {
 MonsterCondition Encounter::ConditionOf(Monster monster) const {
     const Ref<BattleUnit> unit = BossView::UnitOf(monster);
     const KeptState kept = GetMonsterState ? GetMonsterState(*monster) : KeptState();
-    // This may be more than the full HP, since all monsters of a shared boss have the HP of that boss.
-    const int64_t hp = kept.HP < 0 ? unit->HP() : kept.HP;
+    const int64_t hp = kept.HP < 0 ? unit->HP() : kept.HP;  // may exceed the full HP: a shared boss has one value for all monsters
     return {unit, hp, unit->HP(), std::min(ShareOf(hp, unit->HP()), 1.0f), ShareOf(kept.KeptST(), unit->MaxST)};
 }
 

@@ -28,14 +28,14 @@ struct FloorStanding {
     bool IsCleared() const { return Number <= Cleared; }
     bool IsCurrent() const { return Number == Cleared + 1; }
     bool IsAhead() const { return Number > Cleared + 1; }
-    /// Always true for a normal floor. An EX floor unlocks when the normal floor that it names is cleared; if it names none, never.
+    /// Always true for a normal floor. An EX floor needs the win of the normal floor that it names, and stays locked without one.
     bool IsUnlocked() const;
     bool CanGoBattle() const;
     /// The EX floor that the win of this one has opened, if any.
     Row<TowerStageSetting> OpenedExFloor() const;
 };
 
-/// The HP and ST that a hero or a monster has kept from earlier battles. A negative value means that none was kept.
+/// The HP and ST that a hero or a monster has kept from earlier battles; negative if none were kept.
 struct KeptState {
     int64_t HP = -1;
     int32_t ST = -1;
@@ -52,7 +52,7 @@ struct MonsterCondition {
     float HPShare = 0, STShare = 0;
 };
 
-/// The enemies of a battle, with the HP and ST that they have kept from earlier ones.
+/// The enemies of a battle, with the HP and ST that they have kept.
 struct Encounter {
     using Monsters = Array<Row<MonsterGroupSetting>>;
 
@@ -62,9 +62,9 @@ struct Encounter {
     std::function<KeptState(const MonsterGroupSetting&)> GetMonsterState {};
     bool IsHPHide = false;
 
-    /// On the current floor the monsters have their saved HP. On higher floors they are unhurt, on lower ones beaten.
+    /// Saved HP count on the current floor. The monsters above it are unhurt, those below it beaten.
     static Encounter Of(Row<TowerStageSetting> floor);
-    /// The enemies of the stage that the run has reached; none without a run.
+    /// At the stage that the run has reached; empty without a run.
     static Encounter Of(Row<ExpeditionSetting> expedition);
     static Encounter Of(const Ref<GuildWarBossClient>& boss);
     static Encounter Of(const Ref<ArriveBossData>& boss);

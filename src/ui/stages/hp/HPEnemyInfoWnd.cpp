@@ -34,7 +34,6 @@ private:
     Handle<Button> _btn;
 };
 
-/// A skill of the selected monster.
 class HPEnemyInfoEnemySkillObj final : public Component {
     COMPONENT(HPEnemyInfoEnemySkillObj)
 

@@ -12,8 +12,7 @@ class HPEnemyInfoEnemySkillObj;
 class HPEnemyInfoMonsterObj;
 class SkillInfo;
 
-/// Tells about the enemies of a floor, an expedition or a boss, in front of a copy of the opener's background. If no default monster is
-/// given, the first boss is selected.
+/// The enemies of a floor, an expedition or a boss, before the opener's background. Without a default monster, a boss is selected.
 class HPEnemyInfoWnd final : public Window {
     COMPONENT(HPEnemyInfoWnd)
 

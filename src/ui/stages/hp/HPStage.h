@@ -19,7 +19,7 @@ struct HPStage {
 
     Encounter Enemies;
     Text TitleText = "", TeamName = "";
-    /// True on an EX floor: three waves of heroes fight in place of one, and none keeps its HP.
+    /// True on an EX floor: three waves of heroes fight, and none keeps its HP.
     bool HeroExSetActive = false;
     bool CanGoBattle = true, CanSkipBattle = false, DropItemsForFirstPassClear = false;
 
@@ -31,7 +31,7 @@ struct HPStage {
     /// The first reason why the team cannot fight, else `Success`.
     CreateBattleResultType CheckTeam() const;
 
-    /// The team as it is saved now.
+    /// As it is saved now.
     virtual Members Team() const = 0;
     virtual KeptState GetHeroState(const Guid& heroId) const = 0;
     virtual void OpenTeamWnd(int32_t wave, Action<> closed, const std::optional<TeamClearShowData>& clearTeam) const = 0;

@@ -13,8 +13,8 @@ struct ExpeditionSetting;
 struct HPStage;
 struct TowerStageSetting;
 
-/// Tells about a floor of a tower or a stage of an expedition, and shows the team. The window closes before it runs `goBattleBack` or
-/// `skipBattleBack`; the first only runs if the team can fight. The background is an object of 1680 by 720, or null.
+/// Tells about a stage of a tower or an expedition, and checks the team. The window closes before it runs `goBattleBack` or
+/// `skipBattleBack`. The background is an object of 1680 by 720, or null.
 class HPStageInfoWnd final : public Window {
     COMPONENT(HPStageInfoWnd)
 

@@ -19,7 +19,7 @@ class TemplePerform final : public Performance {
 
 public:
     static const WindowSetup Setup;
-    /// Shows the background as `TempleBackground` does.
+    /// With the left, middle and right piece of the background.
     static void Create(int32_t bgLength, const Array<Asset<Sprite>>& pieces);
     void SetData(int32_t bgLength, const Array<Asset<Sprite>>& pieces);
 

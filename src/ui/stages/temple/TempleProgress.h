@@ -20,7 +20,7 @@ public:
     TempleProgress() = default;
     explicit TempleProgress(Ref<TempleLoad> load) : _load(std::move(load)) {}
 
-    /// Null without a record, or if the tables lack its temple.
+    /// Null without a record or its row.
     Row<TempleSetting> Temple() const;
     /// In the order of the table.
     Array<Stage> Stages(TempleDiffType diffType) const;
@@ -29,7 +29,7 @@ public:
     uint32_t StarTotal(TempleDiffType diffType) const;
     /// The id of the stage that has to be passed first, or 0.
     uint32_t BarredBy(Stage stage) const;
-    /// Tells the player which stage has to be passed first; empty if none has.
+    /// Says which stage has to be passed first; empty if none has.
     Text LockText(Stage stage) const;
     bool IsLocked(TempleDiffType diffType) const;
     /// The last stage that is passed, else the first. Null without stages.

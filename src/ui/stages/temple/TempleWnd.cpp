@@ -39,7 +39,6 @@ Pref<int32_t> LastDifficulty(Row<TempleSetting> temple) {
     return {PrefOf::Device, TempleWnd::GetPrefDiffKey(temple), 0, PrefSave::AtOnce};
 }
 
-/// The paths of a background's left, middle and right piece.
 Array<Text> PathsOf(const Text& name) {
     if (name.IsEmpty()) return Empty;
     return {TempleWnd::BackgroundPath(name + "_L"), TempleWnd::BackgroundPath(name + "_M"), TempleWnd::BackgroundPath(name + "_R")};

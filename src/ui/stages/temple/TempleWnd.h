@@ -17,15 +17,15 @@ class TempleBackground;
 class TempleStageObj;
 class TempleStars;
 
-/// The temple's stages, from left to right in front of a background that scrolls with them.
+/// The temple's stages, in front of a background that scrolls with them.
 class TempleWnd final : public ScreenWindow {
     COMPONENT(TempleWnd)
 
 public:
     static const WindowSetup Setup;
-    /// Selects the stage with the id `currentTempleStageId`. 0 leaves the choice to the window.
+    /// Selects the stage `currentTempleStageId`; 0 for none in particular.
     static void Create(Ref<TempleLoad> load, uint32_t currentTempleStageId);
-    /// For `ReturnTo`. Asks the server for the player's record first.
+    /// For `ReturnTo`. Asks the server first.
     static void OpenAfterBattle(uint32_t templeStageId);
     static Text GetPrefDiffKey(Row<TempleSetting> templeXml);
     static Text BackgroundPath(const Text& name);
@@ -63,7 +63,7 @@ private:
     ListView<Row<TempleStageSetting>, TempleStageObj> _list;
     Renewal _renewal;
 
-    /// Takes the difficulty of this stage, or for 0 the one chosen last. On the first visit it shows the player around.
+    /// Takes that of the stage, or for 0 the last choice. On the first visit it shows the player around.
     void ChooseDifficulty(uint32_t currentTempleStageId);
     Array<Asset<Sprite>> BackgroundOf(const Text& name) const;
     void InitList();

@@ -4,8 +4,6 @@
 #include "engine/scroll/ScrollList.h"
 #include "ui/stages/hp/Encounter.h"
 
-// What the tower's window is made of.
-
 namespace engine {
 class PositionTween;
 }
@@ -21,7 +19,7 @@ class TowerStageObj final : public ListCell {
     COMPONENT(TowerStageObj)
 
 public:
-    /// Runs when the player presses the way to the EX floor that this one has opened.
+    /// Leads to the EX floor that this one has opened.
     Action<> BossClick;
 
     void SetData(const TowerSetting& towerXml, const FloorStanding& standing, const Asset<SpriteAtlas>& atlas);
@@ -71,7 +69,7 @@ public:
     bool IsAniPlaying = false;
 
     void Init(Action<> runEndDo);
-    /// Moves by so many floors, upward for a positive number. Call it before the monsters change, since it copies the old ones.
+    /// Upward for a positive number. Call it before the monsters change, since it copies the old ones.
     void PlayFloorAni(int32_t moveFloorAmount);
 
 private:
@@ -83,8 +81,8 @@ private:
     Action<> _runEndDo;
     Handle<SceneObject> _mainFloorSet, _otherFloorSet, _sdSetObjTemp;
     Vector3 _sdSetObjPos;
-    int32_t _toFloorAmount = 1, _moveingNowFloor = 0;  // the floors of this ride, and those that are passed
-    float _moveBaseValue = 0, _step = 0;               // the height of a floor; `_step` is negative on the way down
+    int32_t _toFloorAmount = 1, _moveingNowFloor = 0;  // floors to pass, and passed
+    float _moveBaseValue = 0, _step = 0;               // a floor's height; `_step` is negative on the way down
 
     void TweenChange();
     void PassFloor();

@@ -65,7 +65,7 @@ class UnlockExBossShow final : public Performance {
 
 public:
     static const WindowSetup Setup;
-    /// `callBack` runs after the close if the player has pressed the button to go there.
+    /// `callBack` runs after the close, if the player wants to go there.
     static void Create(Asset<Sprite> floorPicSp, Row<TowerStageSetting> openTowerStageExXml, Action<> callBack);
     void SetData(Asset<Sprite> floorPicSp, Row<TowerStageSetting> floor, Action<> callBack);
 

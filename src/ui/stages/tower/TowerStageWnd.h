@@ -20,7 +20,7 @@ struct MonsterGroupSetting;
 struct TowerSetting;
 struct TowerStageSetting;
 
-/// The floors of a tower. Tower 1 is permanent and cures the heroes for free; the others belong to events, and may take an item for it.
+/// The floors of a tower. Tower 1 is permanent and cures heroes for free; the others belong to events.
 class TowerStageWnd final : public ScreenWindow {
     COMPONENT(TowerStageWnd)
 
@@ -29,7 +29,7 @@ public:
         Row<TowerSetting> Tower;
         /// The floor of the battle from which the player comes.
         Row<TowerStageSetting> Fought {};
-        /// Set if the server had to create the tower's record or grant the daily reward first.
+        /// Set if it has just created the tower's record or granted the daily reward.
         Ref<M2C_TowerCreateAndDailyAward> Reply {};
     };
 
@@ -72,9 +72,9 @@ private:
     void SetTheme();
     void SetItems();
     void InitList();
-    /// Shows the help on the first visit, and the daily reward if the reply has granted one.
+    /// Shows the help on the first visit, and a daily reward in the reply.
     void Greet(const Ref<M2C_TowerCreateAndDailyAward>& reply);
-    /// Lets the monsters move once, and announces the EX floor that the last battle has opened. Null for none.
+    /// Lets the monsters move, and announces the EX floor that the last battle has opened, if any.
     Routine AfterOpening(Row<TowerStageSetting> openedExFloor);
 
     void ShowTrack(bool ex);
