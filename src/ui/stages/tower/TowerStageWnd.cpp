@@ -151,8 +151,8 @@ void TowerStageWnd::SetData(const Call& call) {
 
     const Ref<M2C_TowerCreateAndDailyAward> reply = call.Reply;
     const bool playStartDialog = reply && !reply->UpdateActivityDialogRecord.IsEmpty() && reply->UpdateActivityDialogRecord[0]->StartTag;
-    if (!playStartDialog || _tarTower->StartDialog == 0) return Greet(reply);
-    DialogLoadScreen::Create(_tarTower->StartDialog, {this, [this, reply] { Greet(reply); }});
+    if (!playStartDialog || _tarTower->StartDialog == 0) return ShowHelpAndAward(reply);
+    DialogLoadScreen::Create(_tarTower->StartDialog, {this, [this, reply] { ShowHelpAndAward(reply); }});
 }
 
 void TowerStageWnd::OnOutdated() {
@@ -201,7 +201,7 @@ void TowerStageWnd::InitList() {
     }});
 }
 
-void TowerStageWnd::Greet(const Ref<M2C_TowerCreateAndDailyAward>& reply) {
+void TowerStageWnd::ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply) {
     ShowHelpOnFirstVisit(HelpGroup());
     if (reply && reply->Data && !reply->ShowResult.IsEmpty()) TowerDailyAwardWnd::Create(reply->Data->TowerFloor + 1, reply->ShowResult);
 }

@@ -73,7 +73,7 @@ private:
     void SetItems();
     void InitList();
     /// Shows the help on the first visit, and a daily reward in the reply.
-    void Greet(const Ref<M2C_TowerCreateAndDailyAward>& reply);
+    void ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply);
     /// Lets the monsters move, and announces the EX floor that the last battle has opened, if any.
     Routine AfterOpening(Row<TowerStageSetting> openedExFloor);
 
