@@ -57,7 +57,6 @@ std::optional<uint32_t> RankOf(const StageAreaIconSettings& row) {
     return std::nullopt;
 }
 
-/// Empty when only endless seasons are left.
 Text EntryTimeOf(const Array<Ref<PVPOpenData>>& seasons) {
     const DateTime now = GData::ServerTime();
     std::optional<DateTime> firstEnd;

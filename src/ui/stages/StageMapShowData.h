@@ -19,8 +19,7 @@ struct StageMapShowDataCollection {
     /// The backdrop by day or by night, as a path below LoadData.
     Text GetBgTemplateName() const;
 
-    /// This stage if it is open, else the one reached in the area, else in the latest chapter, if need be at the normal difficulty. An id
-    /// may be 0.
+    /// This stage if open, else the one reached in the area, else in the latest chapter, if need be at normal difficulty. Ids may be 0.
     static Row<StageSetting> GetShowMainStage(uint32_t areaId, uint32_t stageId, StageDegreeType degree);
     /// The stage reached in a chapter: the first that is not won, else the last. Null when the chapter cannot be entered.
     static Row<StageSetting> GetCanGoStageForArea(Row<StageAreaSetting> area, StageDegreeType degree);

@@ -33,7 +33,6 @@ public:
     void SetData(const std::optional<OpenStageMapInfo>& info, const StageMapShowDataCollection& showData);
 
     void SendCreateBattle(Row<StageSetting> stage, uint32_t teamId);
-    /// Updates the stage's point after a fast pass.
     void SkipBattleUpdate(uint32_t stageId);
 
 protected:
@@ -80,7 +79,7 @@ private:
     /// Null hides the hero.
     void SetSDInPoint(const Handle<StageMapPoint>& point);
 
-    /// True if it is locked in the shown chapter.
+    /// True if it is locked.
     bool CheckDegreeDataLock(StageDegreeType degree) const;
     void DegreeTypeCallBack(StageDegreeType degree);
 

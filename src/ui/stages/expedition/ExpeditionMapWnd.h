@@ -21,7 +21,7 @@ class RunningLine;
 /// How the player comes to the map of an expedition.
 struct ExpeditionArrival {
     bool PlayStartDialog = false, PlayFinishDialog = false;  // the story that plays first
-    bool BattleBack = false;                                 // the report of a finished run then opens with another animation
+    bool BattleBack = false;  // after a battle; the report of a finished run then opens with another animation
 };
 
 /// The map of a running expedition: the leader stands on the platform of its stage, fights or opens a chest there, and goes on to the
@@ -123,9 +123,9 @@ private:
     void GiveUpOpenBtnClick();
     void SendOpenTreasure(bool open, SelectType selectType);
     void ExpeditionOpenTreasure(Ref<M2C_ExpeditionOpenTreasure> reply);
-    /// Goes on to that side, or only updates the map for `None` and after the last stage.
+    /// Goes on to that side, or for `None` only updates the map.
     void AfterAction(SelectType selectType);
-    /// Asks whether to end the run, or in an event to begin anew. `wnd` is the open report, if any.
+    /// Asks whether to end the run or to begin anew. `wnd` is the open report, if any.
     void GiveUpCall(const Handle<ExpeditionReportWnd>& wnd);
     void GiveUpRecv(Ref<M2C_ExpeditionGiveUp> reply);
     Routine PlayLeave();

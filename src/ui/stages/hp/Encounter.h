@@ -28,7 +28,7 @@ struct FloorStanding {
     bool IsCleared() const { return Number <= Cleared; }
     bool IsCurrent() const { return Number == Cleared + 1; }
     bool IsAhead() const { return Number > Cleared + 1; }
-    /// Always true for a normal floor. An EX floor needs the win of the normal floor that it names, and stays locked without one.
+    /// Always true for a normal floor, and never for an EX floor that names none.
     bool IsUnlocked() const;
     bool CanGoBattle() const;
     /// The EX floor that the win of this one has opened, if any.

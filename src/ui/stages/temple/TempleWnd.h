@@ -63,7 +63,7 @@ private:
     ListView<Row<TempleStageSetting>, TempleStageObj> _list;
     Renewal _renewal;
 
-    /// Takes that of the stage, or for 0 the last choice. On the first visit it shows the player around.
+    /// On the first visit it also shows the player around.
     void ChooseDifficulty(uint32_t currentTempleStageId);
     Array<Asset<Sprite>> BackgroundOf(const Text& name) const;
     void InitList();

@@ -155,7 +155,7 @@ void TowerRunFloor::DropCopy() {
 }
 
 void TowerTrack::SetUI(const Asset<SpriteAtlas>& atlas, const Text& nameFormat) {
-    // The background, what lies in the middle, and the floor.
+    // Background, middle and floor.
     for (auto [images, part] : {std::pair {&_bg, "背景"}, {&_floorMid, "中景"}, {&_floor, "地板"}}) {
         for (const Handle<Image>& image : *images) SetSprite(image, atlas, Format(nameFormat, part));
     }

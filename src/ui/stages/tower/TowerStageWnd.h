@@ -29,7 +29,7 @@ public:
         Row<TowerSetting> Tower;
         /// The floor of the battle from which the player comes.
         Row<TowerStageSetting> Fought {};
-        /// Set if it has just created the tower's record or granted the daily reward.
+        /// Set if the server was asked before the window opened.
         Ref<M2C_TowerCreateAndDailyAward> Reply {};
     };
 
@@ -72,9 +72,8 @@ private:
     void SetTheme();
     void SetItems();
     void InitList();
-    /// Shows the help on the first visit, and a daily reward in the reply.
     void ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply);
-    /// Lets the monsters move, and announces the EX floor that the last battle has opened, if any.
+    /// Announces the EX floor that the last battle has opened, if any.
     Routine AfterOpening(Row<TowerStageSetting> openedExFloor);
 
     void ShowTrack(bool ex);
