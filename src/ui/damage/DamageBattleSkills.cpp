@@ -37,11 +37,12 @@ Handle<DamageBattleSkillStrengthenWnd> DamageBattleSkillStrengthenWnd::Create(co
 void DamageBattleSkillStrengthenWnd::SetData(const DamageTalent& talent, int64_t remainTP) {
     _talent = talent;
     _remainTP = remainTP;
-    const auto room = static_cast<int32_t>(talent.MaxLv() - talent.Lv);
-    ShowArea(room > 0);
-    (room > 0 ? _skillBlock : _infoBlock)->SetData(InfoOf(talent.Xml, talent.Lv));
-    if (room <= 0) return;
-    LimitAmount(room);
+    const auto levelsLeft = static_cast<int32_t>(talent.MaxLv() - talent.Lv);
+    ShowArea(levelsLeft > 0);
+    const Handle<SkillInfoBlock>& block = levelsLeft > 0 ? _skillBlock : _infoBlock;
+    block->SetData(InfoOf(talent.Xml, talent.Lv));
+    if (levelsLeft <= 0) return;
+    LimitAmount(levelsLeft);
     UpdatePage();
 }
 

@@ -29,15 +29,14 @@ const WindowSetup DamageBattleStageWnd::Setup {
 
 static constexpr uint32_t kNotOpen = 25004, kOver = 19008, kLeft = 1027;
 
-// What both ways have in common.
-
 void DamageBossShow::SetData(const Array<Row<DamageBattleSetting>>& open, uint32_t selectId, Action<uint32_t> select) {
     Show(_showEnable);
     if (!_showEnable) return;
     _xmls = open;
     _select = std::move(select);
     const bool isOpen = std::ranges::any_of(open, [&](Row<DamageBattleSetting> xml) { return xml->Id == selectId; });
-    _selectId = isOpen ? selectId : open.IsEmpty() ? 0 : open.First()->Id;
+    const uint32_t firstId = open.IsEmpty() ? 0 : open.First()->Id;
+    _selectId = isOpen ? selectId : firstId;
     ShowBosses();
 }
 
@@ -48,8 +47,6 @@ void DamageBossShow::Select() {
 Row<DamageBattleSetting> DamageBossShow::Selected() const {
     return FirstRowWhere(_xmls, [this](Row<DamageBattleSetting> xml) { return xml->Id == _selectId; });
 }
-
-// As figures.
 
 void BossSDShow::OnCreated() {
     _leftBtn->Click.Add({this, [this] { Turn(-1); }});
@@ -75,8 +72,6 @@ void BossSDShow::Turn(int step) {
     ShowBosses();
 }
 
-// As banners.
-
 void DamageBannerBtn::OnCreated() {
     _btn->Click.Add({this, [this] { _click(); }});
 }
@@ -92,10 +87,11 @@ void DamageBannerBtn::SetData(const DamageBattleSetting& xml, const Asset<Sprite
 
 void BossBannerShow::ShowBosses() {
     _bannerBtns.Fill(SortedById(_xmls), _bannerTemplate, _banners, [this](Row<DamageBattleSetting> xml, DamageBannerBtn& banner) {
-        banner.SetData(*xml, _bannerPicAtlas, {this, [this, id = xml->Id] {
+        const Action<> select {this, [this, id = xml->Id] {
             _selectId = id;
             Select();
-        }});
+        }};
+        banner.SetData(*xml, _bannerPicAtlas, select);
     });
     for (Row<DamageBattleSetting> xml : _xmls) {
         for (uint32_t hero : xml->RecommendHeros) {
@@ -107,7 +103,7 @@ void BossBannerShow::ShowBosses() {
 }
 
 void BossBannerShow::ShowHero(uint32_t heroId) {
-    _heroPicObj->SetData(heroId, false);
+    _heroPicObj->SetData(heroId, /*useSkeleton=*/false);
     const Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
     _heroName->text = book ? book->FullName : Text("");
 }
@@ -118,8 +114,6 @@ Routine BossBannerShow::TakeTurns() {
         ShowHero(_showHeroIds[index % _showHeroIds.Count()]);
     }
 }
-
-// The window.
 
 void DamageBattleStageWnd::Create(Ref<ReturnTarget> back, uint32_t selectId) {
     Open<DamageBattleStageWnd>(back, selectId);
@@ -134,8 +128,9 @@ void DamageBattleStageWnd::SetData(const Ref<ReturnTarget>& back, uint32_t selec
     _backWndObj = back;
     _bossBannerShow->UseBanners(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath));
     const auto open = OpenBattles(GData::ServerTime());
-    for (DamageBossShow* show : std::initializer_list<DamageBossShow*> {&*_bossSDShow, &*_bossBannerShow})
-        show->SetData(open, selectId, {this, &DamageBattleStageWnd::SendLoadDamageBattleSelfRanking});
+    const Action<uint32_t> select {this, &DamageBattleStageWnd::SendLoadDamageBattleSelfRanking};
+    _bossSDShow->SetData(open, selectId, select);
+    _bossBannerShow->SetData(open, selectId, select);
     _emptyTip->Show(open.IsEmpty());
 }
 
@@ -154,7 +149,7 @@ void DamageBattleStageWnd::SendLoadDamageBattleSelfRanking(uint32_t settingId) {
 
 void DamageBattleStageWnd::RecvLoadDamageBattleSelfRanking(Ref<M2C_LoadDamageBattleSelfRanking> reply) {
     const Row<DamageBattleSetting> xml = Tables().DamageBattle.Find(reply->settingId);
-    if (!xml || reply->settingId != SelectId()) return;  // the player has moved on
+    if (!xml || reply->settingId != SelectId()) return;  // another boss is selected by now
     if (reply->state != DamageBattleState::Open) return AlertMessage::Create(GetString(kNotOpen));
     DamageBattleWnd::Create(xml, reply->selfRanking, ReturnTo(&DamageBattleStageWnd::Create, _backWndObj, xml->Id));
 }

@@ -15,15 +15,15 @@ class HeroPicObj;
 class HeroSDObj;
 struct DamageBattleSetting;
 
-/// One way to present the bosses of the damage battles. A layout switches on the one that it wants; the other is hidden and does nothing.
+/// One way to show the bosses. The layout switches on one of the two; the other is hidden and does nothing.
 class DamageBossShow : public Component {
     COMPONENT(DamageBossShow)
 
 public:
     bool IsUsed() const { return _showEnable; }
-    /// `select` gets the boss that the player presses.
+    /// Selects the first boss if `selectId` is not open. `select` gets the id of a boss that the player presses.
     void SetData(const Array<Row<DamageBattleSetting>>& open, uint32_t selectId, Action<uint32_t> select);
-    /// The first boss stands in for one that is not open; 0 without any.
+    /// 0 when no boss is open.
     uint32_t SelectId() const { return _selectId; }
 
 protected:
@@ -73,12 +73,12 @@ private:
     Action<> _click;
 };
 
-/// A banner for each boss, and by turns the heroes who are recommended for them.
+/// A banner for each boss, and the recommended heroes by turns.
 class BossBannerShow final : public DamageBossShow {
     COMPONENT(BossBannerShow)
 
 public:
-    /// Their words are in the player's language, so no layout can name them.
+    /// Call it before `SetData`. The banners are in the player's language, so no layout can name them.
     void UseBanners(const Asset<SpriteAtlas>& banners) { _bannerPicAtlas = banners; }
 
 protected:
@@ -107,11 +107,11 @@ public:
     static void Create(Ref<ReturnTarget> back = {}, uint32_t selectId = 0);
     void SetData(const Ref<ReturnTarget>& back, uint32_t selectId);
 
-    /// Those that are no part of a story event.
+    /// Leaves out the battles of story events.
     static Array<Row<DamageBattleSetting>> OpenBattles(DateTime utcNow);
 
 protected:
-    /// Always to the hub.
+    /// Opens the hub. `_backWndObj` is only handed on.
     void Back() override;
 
 private:

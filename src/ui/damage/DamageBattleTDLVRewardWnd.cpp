@@ -18,11 +18,11 @@ void DamageBattleTDLVRewardWnd::Create(Row<DamageBattleSetting> xml, Ref<DamageB
 void DamageBattleTDLVRewardWnd::SetData(Row<DamageBattleSetting> xml, const Ref<DamageBattlePlayerAllRanking>& selfData) {
     const int64_t total = selfData ? selfData->TotalDmg : 0;
     _totalDmg->text = Format("{0}", total);
-    _datas.Init(_scroller, _cellTemplate,
-                {this, [selfData, total](const Row<DamageBattleTDLVRewardSetting>& level, DamageBattleTDLVRewardObj& cell) {
+    auto fill = [selfData, total](const Row<DamageBattleTDLVRewardSetting>& level, DamageBattleTDLVRewardObj& cell) {
         cell.SetData(Format("{0}", level->Dmg), DamageLevels::RewardsOf(*level));
         cell.SetReached(selfData && total >= level->Dmg);
-    }});
+    };
+    _datas.Init(_scroller, _cellTemplate, {this, fill});
     _datas.Show(DamageLevels::Of(xml->Id));
 }
 

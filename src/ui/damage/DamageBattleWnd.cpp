@@ -81,8 +81,8 @@ Array<Text> DamageBattleWnd::Assets(Row<DamageBattleSetting> xml, const Ref<Dama
 
 void DamageBattleWnd::OnCreated() {
     _enemyInfoBtn->Click.Add({this, [this] { HPEnemyInfoWnd::Create(_xml, 0, _bgObj); }});
-    _maxDmgRankBtn->Click.Add({this, [this] { OpenRanking(false); }});
-    _totalDmgRankBtn->Click.Add({this, [this] { OpenRanking(true); }});
+    _maxDmgRankBtn->Click.Add({this, [this] { OpenRanking(/*isTotal=*/false); }});
+    _totalDmgRankBtn->Click.Add({this, [this] { OpenRanking(/*isTotal=*/true); }});
     _levelBtn->Click.Add({this, [this] { DamageBattleTDLVRewardWnd::Create(_xml, _selfRanking); }});
     _atkCntBtn->Click.Add({this, [this] { DamageBattleCheckTicketWnd::Create(_xml, _selfRanking); }});
     _buyBtn->Click.Add({this, &DamageBattleWnd::ClickBuy});
@@ -103,7 +103,7 @@ void DamageBattleWnd::SetData(Row<DamageBattleSetting> xml, const Ref<DamageBatt
     _boss->SetStage(xml->StageId);
     _period->text = EventPeriodText(xml->StartTime, xml->EndTime);
     UpdatePage();
-    _renewal.Start();  // the record may be from before a shop or a ranking
+    _renewal.Start();  // after a visit to the shop or a ranking, the record is an old one
     ShowHelpOnFirstVisit(WndGroupValueType::DamageBattleWnd);
 }
 
@@ -168,29 +168,27 @@ void DamageBattleWnd::OpenRanking(bool isTotal) {
     RankingWnd::Create(isTotal ? total : best, WayBack());
 }
 
-// More attacks.
-
 void DamageBattleWnd::ClickBuy() {
     const Row<ShopSetting> offer = _attacks.Offer;
     if (!offer) return;
     const Action<> buy {this, [this, offer] {
         Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &DamageBattleWnd::BuyRecv, _busy);
     }};
-    AskForOffer(
-        {.ShopXml = offer,
-         .Title = GetString(kBuyTitle),
-         .BuyTmes = _attacks.Bought,
-         .EffectShops = RowsWhere(Tables().Shop, [](Row<ShopSetting> good) { return good->Effect == ShopEffect::DamageBattleAtkCnt; }),
-         .CallBack = buy,
-         .OnCheckLimit = {this, [this](Row<ShopSetting> good) { return good->Parameter1 == _xml->Id; }}},
-        kBuyFor, {this, [this](uint32_t tabId) { ShopWnd::Create(tabId, WayBack()); }});
+    auto sellsAttacks = [](Row<ShopSetting> good) { return good->Effect == ShopEffect::DamageBattleAtkCnt; };
+    auto isForThisBoss = [this](Row<ShopSetting> good) { return good->Parameter1 == _xml->Id; };
+    auto openShop = [this](uint32_t tabId) { ShopWnd::Create(tabId, WayBack()); };
+    AskForOffer({.ShopXml = offer,
+                 .Title = GetString(kBuyTitle),
+                 .BuyTmes = _attacks.Bought,
+                 .EffectShops = RowsWhere(Tables().Shop, sellsAttacks),
+                 .CallBack = buy,
+                 .OnCheckLimit = {this, isForThisBoss}},
+                kBuyFor, {this, openShop});
 }
 
 void DamageBattleWnd::BuyRecv(Ref<M2C_BuyShopProduct> reply) {
     if (!ShopManager::CheckShowError(reply)) UpdatePage();
 }
-
-// An attack.
 
 void DamageBattleWnd::ClickGo() {
     if (!_attacks.CanGo) return kCreateBattle.Show(Created::NoAtkCnt);

@@ -25,7 +25,7 @@ class DamageBattleWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// The player's record may be null.
+    /// `selfRanking` may be null.
     static void Create(Row<DamageBattleSetting> xml, Ref<DamageBattlePlayerAllRanking> selfRanking, Ref<ReturnTarget> back = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Ref<ReturnTarget> back);
@@ -35,7 +35,7 @@ public:
 protected:
     void OnCreated() override;
     void OnOutdated() override;
-    /// To the list of bosses, without another way back.
+    /// Opens the list of bosses.
     void Back() override;
 
 private:
@@ -64,7 +64,7 @@ private:
     void ShowRecords();
     void ShowAttacks(DateTime utcNow);
     void OpenRanking(bool isTotal);
-    /// A record of another boss changes nothing.
+    /// Updates the page. Ignores a record that is null or of another boss.
     void TakeRecord(const Ref<DamageBattlePlayerAllRanking>& selfRanking);
 
     void ClickBuy();
@@ -72,6 +72,7 @@ private:
     void ClickGo();
     void CreateBattleRecv(Ref<M2C_CreateDamageBattle> reply);
     bool HasHitToday() const;
+    /// Offers to repeat today's best damage without a battle.
     void ClickSkip();
     void SkipRecv(Ref<M2C_SkipDamageBattle> reply);
 

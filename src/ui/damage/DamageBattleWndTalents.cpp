@@ -65,7 +65,8 @@ void DamageBattleWnd::TurnTalent(int step) {
 
 void DamageBattleWnd::UpdateStrengthenWnd() {
     const int index = IndexOf(_talents, _skillStrengthenWnd->Talent());
-    index < 0 ? _skillStrengthenWnd->CloseWnd() : _skillStrengthenWnd->SetData(_talents.All[index], _talents.RemainTP);
+    if (index < 0) return _skillStrengthenWnd->CloseWnd();
+    _skillStrengthenWnd->SetData(_talents.All[index], _talents.RemainTP);
 }
 
 void DamageBattleWnd::AddTalent(int32_t amount) {

@@ -21,7 +21,8 @@ DamageAttacks DamageAttacks::Of(const DamageBattleSetting& battle, const Ref<Dam
     DamageAttacks attacks {.Daily = battle.DailyAtkCnt};
     for (Row<ShopSetting> offer : offers) attacks.Bought += shop.GetBuyAmount(offer);
     attacks.Offer = FirstRowWhere(offers, [&](Row<ShopSetting> offer) { return shop.GetCanBuyAmount(offer, 1) != 0; });
-    const uint32_t used = !own || DamageBattleManager::CheckReset(own->ResetTime, utcNow, ResetTime()) ? 0 : own->AtkCnt;
+    const bool isFromToday = own && !DamageBattleManager::CheckReset(own->ResetTime, utcNow, ResetTime());
+    const uint32_t used = isFromToday ? own->AtkCnt : 0;
     const uint32_t limit = attacks.Daily + attacks.Bought;
     attacks.Left = limit - std::min(used, limit);
     attacks.CanGo = attacks.Daily == 0 || attacks.Left > 0;
@@ -78,7 +79,8 @@ Array<Row<DamageBattleTDLVRewardSetting>> DamageLevels::Of(uint32_t battleId) {
 Row<DamageBattleTDLVRewardSetting> DamageLevels::NextOf(uint32_t battleId, int64_t totalDamage) {
     const auto levels = Of(battleId);
     const auto next = FirstRowWhere(levels, [&](Row<DamageBattleTDLVRewardSetting> level) { return level->Dmg > totalDamage; });
-    return next || levels.IsEmpty() ? next : levels.Last();
+    if (!next && !levels.IsEmpty()) return levels.Last();
+    return next;
 }
 
 Array<Ref<ShowGetResult>> DamageLevels::RewardsOf(const DamageBattleTDLVRewardSetting& level) {

@@ -14,16 +14,17 @@ struct DamageBattleTalentSetting;
 struct DamageBattleTDLVRewardSetting;
 struct ShopSetting;
 
-// What the windows of the damage battles work out before they show it. The player's record of a boss may be null.
+// What the windows of the damage battles show. `own` is the player's record of a boss, or null.
 
-/// The attacks that the player has today.
+/// The player's attacks on a boss today.
 struct DamageAttacks {
-    /// 0 for as many as one likes.
+    /// 0 for no limit; `Left` means nothing then.
     uint32_t Daily = 0;
     uint32_t Bought = 0, Left = 0;
     bool CanGo = false;
+    /// True when the daily attacks are used up and the shop sells more, even if all are bought.
     bool ShowsBuy = false;
-    /// What is bought next; null when all is sold out.
+    /// The next attack to buy; null when none is left.
     Row<ShopSetting> Offer;
 
     static DamageAttacks Of(const DamageBattleSetting& battle, const Ref<DamageBattlePlayerAllRanking>& own, DateTime utcNow);
@@ -31,12 +32,12 @@ struct DamageAttacks {
 };
 
 struct DamageTalent {
-    /// Of the present level, or the first one while it is not learned.
+    /// The row of the present level, or of level 1 before the first.
     Row<DamageBattleTalentSetting> Xml;
     uint32_t Lv = 0;
 
     uint32_t MaxLv() const;
-    /// Nothing when it has not so many levels more.
+    /// Nothing if the talent does not have so many more levels.
     std::optional<int64_t> CostOf(int32_t levels) const;
     bool CanRaise(int32_t levels, int64_t remainTP) const;
 };
@@ -50,9 +51,9 @@ struct DamageTalents {
 
 /// The rewards for the total damage.
 struct DamageLevels {
-    /// By damage.
+    /// Sorted by damage.
     static Array<Row<DamageBattleTDLVRewardSetting>> Of(uint32_t battleId);
-    /// The first that is not reached, else the last; null without any.
+    /// The first reward that is not reached, else the last. Null without rewards.
     static Row<DamageBattleTDLVRewardSetting> NextOf(uint32_t battleId, int64_t totalDamage);
     static Array<Ref<protocol::ShowGetResult>> RewardsOf(const DamageBattleTDLVRewardSetting& level);
 };

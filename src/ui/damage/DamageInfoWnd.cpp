@@ -23,7 +23,8 @@ void DamageInfoUnit::SetData(const Ref<BattleUnit>& unit, int64_t maxDamageValue
 }
 
 void DamageInfoWnd::Create(Array<Ref<BattleUnit>> units) {
-    units.IsEmpty() ? LogManager::LogWarning("No Hero Data") : Open<DamageInfoWnd>(units);
+    if (units.IsEmpty()) return LogManager::LogWarning("No Hero Data");
+    Open<DamageInfoWnd>(units);
 }
 
 void DamageInfoWnd::SetData(Array<Ref<BattleUnit>> units) {

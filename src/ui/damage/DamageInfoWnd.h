@@ -29,7 +29,7 @@ class DamageInfoWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// Nothing opens for nobody.
+    /// Without units nothing opens.
     static void Create(Array<Ref<BattleUnit>> units);
     void SetData(Array<Ref<BattleUnit>> units);
 

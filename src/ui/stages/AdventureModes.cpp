@@ -38,7 +38,7 @@ bool HasBonusFor(T ActivityAddData::* field, T value) {
                                [&](const Ref<ActivityAddData>& bonus) { return (*bonus).*field == value; });
 }
 
-/// How well the row fits now; nothing when it does not.
+/// The row with the highest rank is shown. Nothing for one that does not fit now.
 std::optional<uint32_t> RankOf(const StageAreaIconSettings& row) {
     switch (row.TarType) {
         case StageAreaIconType::Main:
@@ -160,9 +160,13 @@ AdventureMode AdventureMode::Temple() {
 
 Text AdventureMode::GetBtnIcon(StageAreaIconType type) {
     Row<StageAreaIconSettings> usual, best;
+    std::optional<uint32_t> bestRank;
     for (Row<StageAreaIconSettings> row : Tables().StageAreaIcon.Find(type)) {
         if (!usual && row->TarPar1 == 0) usual = row;
-        if (RankOf(*row) > (best ? RankOf(*best) : std::nullopt)) best = row;
+        const std::optional<uint32_t> rank = RankOf(*row);
+        if (rank <= bestRank) continue;
+        best = row;
+        bestRank = rank;
     }
     if (best && !best->Icon.IsEmpty()) return best->Icon;
     return usual ? usual->Icon : "";
@@ -179,7 +183,8 @@ Text AdventureMode::OpenDays(const TowerSetting& tower) {
 Text AdventureMode::TowerHours(uint32_t towerId) {
     const Row<TowerSetting> tower = Tables().Tower.Find(towerId);
     if (!tower) return GetString(kClosed);
-    if (std::max(tower->StartTime, tower->EndTime) == DateTime()) return OpenDays(*tower);
+    const bool hasHours = std::max(tower->StartTime, tower->EndTime) != DateTime();
+    if (!hasHours) return OpenDays(*tower);
     const Text hours = FormatString(kOpenHours, GameTimeText(tower->StartTime), GameTimeText(tower->EndTime));
     return tower->OpenCycle.IsEmpty() ? hours : hours + "\n" + OpenDays(*tower);
 }

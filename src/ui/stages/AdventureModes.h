@@ -7,13 +7,13 @@ namespace game {
 struct TowerSetting;
 enum class StageAreaIconType : uint8_t;
 
-/// What the hub shows of each mode at this moment.
+/// What the hub shows of a mode at this moment.
 struct AdventureMode {
     bool IsShown = true;
     bool IsLocked = false;
-    /// There is something to do, once it is unlocked.
+    /// There is something to do. A locked card does not show it.
     bool HasTip = false;
-    /// An event raises its rewards.
+    /// An event grants a bonus.
     bool HasBonus = false;
     /// A sprite of the hub's atlas; without one the layout's picture stays.
     std::optional<Text> Icon {};
@@ -33,10 +33,10 @@ struct AdventureMode {
     static AdventureMode DamageBattle();
     static AdventureMode Temple();
 
-    /// The picture of a mode follows the player's progress and the running events.
+    /// The sprite changes with the player's progress and the running events.
     static Text GetBtnIcon(StageAreaIconType type);
 
-    // Why one is closed that the player has unlocked.
+    // Tell when a closed mode opens.
     static Text OpenDays(const TowerSetting& tower);
     static Text TowerHours(uint32_t towerId);
     static Text PvpHours();

@@ -121,7 +121,7 @@ void ChallengeAreasWnd::SetAreaInfo() {
 void ChallengeAreasWnd::OnOutdated() {
     SetTabs();
     const uint32_t selectedId = nowSelectStageAreaXml ? nowSelectStageAreaXml->Id : 0;
-    // Another day has other areas.
+    // On a new day, other areas may be open.
     if (const Row<StageAreaSetting> area = FirstOpenArea(selectedId); area != nowSelectStageAreaXml) return SetSelectArea(area);
     SetAreaInfo();
     showStageXmls.Refresh();
@@ -139,8 +139,8 @@ Routine ChallengeAreasWnd::OnStart() {
 void ChallengeAreasWnd::PlayUnlockAfter(uint32_t stageId) {
     const Array<Row<StageSetting>>& stages = showStageXmls.Items();
     const auto next = std::ranges::find(stages, stageId, [](Row<StageSetting> stage) { return stage->BeforeStage; });
-    // One that the player's level still bars keeps its lock.
-    if (next == stages.end() || next == stages.begin() || Service<StageManager>().CheckStageBeforeLock(*next)) return;
+    if (next == stages.end() || next == stages.begin()) return;
+    if (Service<StageManager>().CheckStageBeforeLock(*next)) return;  // the player's level still locks it
     if (Handle<StageChallengeObj> cell = showStageXmls.CellOf(static_cast<int>(next - stages.begin()))) cell->PlayRelockAni();
 }
 

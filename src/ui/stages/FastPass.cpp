@@ -95,7 +95,7 @@ void StageSkipShow::CreateToPlay(Row<StageSetting> stageXml, uint32_t team, int3
 }
 
 Routine StageSkipShow::Run(Row<StageSetting> stageXml, uint32_t team, int32_t count, Action<> end) {
-    // Covered until the runner stands. By its handle, since the rewards come whatever becomes of the show.
+    // The show runs as a routine of its own, so that the rewards follow even if it fails.
     co_await GData::StartRoutine(PlayInLine<StageSkipShow>(stageXml, team, count));
     end();
 }

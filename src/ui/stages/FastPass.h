@@ -10,7 +10,7 @@ struct M2C_FastPass;
 struct ShowGetResult;
 }  // namespace protocol
 
-// A stage with all its stars is passed without a fight, in three steps that `StageInfoWnd` takes one after the other.
+// A fast pass wins a stage without a fight. `StageInfoWnd` opens these windows for it, one after the other.
 
 namespace game {
 
@@ -21,7 +21,7 @@ class SuperIcon;
 class UnlockSystemWnd;
 struct StageSetting;
 
-/// Asks how often, and then the server. It stays open when that refuses.
+/// Asks how often, and sends the request. It stays open if the server refuses.
 class StageSkipWnd final : public AmountQuestion {
     COMPONENT(StageSkipWnd)
 
@@ -35,7 +35,7 @@ public:
 protected:
     void OnAmountChanged() override;
     void SureBtnClick() override;
-    /// The runs that are on their way are paid, so their rewards are waited for.
+    /// Not during the request, or the player might miss the rewards of paid runs.
     bool CanClose() override { return !_busy; }
 
 private:
@@ -48,7 +48,7 @@ private:
     void FastPassRecv(Ref<M2C_FastPass> reply);
 };
 
-/// One hero of the team runs through the stage; for many runs in a grander way.
+/// Shows a hero of the team running through the stage. Many runs get a grander show.
 class StageSkipShow final : public Performance {
     COMPONENT(StageSkipShow)
 
@@ -70,7 +70,7 @@ private:
     static Routine Run(Row<StageSetting> stageXml, uint32_t team, int32_t count, Action<> end);
 };
 
-/// What the runs have brought.
+/// Shows what the runs have brought.
 class StageSkipResultWnd final : public Window {
     COMPONENT(StageSkipResultWnd)
 
@@ -81,7 +81,7 @@ public:
         int32_t OldLevel = 0, OldAP = 0;
         uint32_t NowHaveGuildWarPt = 0;
 
-        /// The resources for the guild war are one more reward.
+        /// Lists the resources for the guild war among the rewards.
         static CreateData Of(const M2C_FastPass& reply);
     };
 

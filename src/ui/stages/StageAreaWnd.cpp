@@ -89,7 +89,8 @@ void StageAreaWnd::Create() {
 
 void StageAreaWnd::BackToEventOrHub(ArriveType type, uint32_t id) {
     const auto event = FirstRowWhere(Tables().Arrive, [&](Row<ArriveSetting> row) { return row->Type == type && row->TypePar1 == id; });
-    event && event->IsOpen(GData::ServerTime(), ResetTime()) ? ArriveWnd::Create(event) : Create();
+    if (event && event->IsOpen(GData::ServerTime(), ResetTime())) return ArriveWnd::Create(event);
+    Create();
 }
 
 void StageAreaWnd::OnCreated() {
@@ -113,7 +114,8 @@ void StageAreaWnd::OnCreated() {
 void StageAreaWnd::Bind(const Handle<StageAreaEntry>& entry, WndOpenType type, Action<> open, Action<> closed) {
     auto click = [=] {
         if (!entry->IsLocked()) return open();
-        UnlockSystemWnd::IsWndOpen(type) ? closed() : UnlockSystemWnd::LockBtnClickInfo(type);
+        if (UnlockSystemWnd::IsWndOpen(type)) return closed();
+        UnlockSystemWnd::LockBtnClickInfo(type);
     };
     entry->OnClick({this, click});
 }
@@ -155,7 +157,8 @@ void StageAreaWnd::OpenPvp(PVPBattleType type) {
         error = std::move(text);
         _openErrorsEnd = NextReset(Period::Daily, GData::ServerTime(), ResetTime());
     }};
-    type == PVPBattleType::_3v3 ? PVPWnd::Create(type, errorBack) : PVPWnd::Create(errorBack);
+    if (type == PVPBattleType::_3v3) return PVPWnd::Create(type, errorBack);
+    PVPWnd::Create(errorBack);
 }
 
 void StageAreaWnd::OpenTemple() {

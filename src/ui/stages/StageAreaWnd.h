@@ -31,7 +31,7 @@ private:
     Handle<Label> _note;
 };
 
-/// The hub of all adventures. `AdventureMode` works out what it shows of each.
+/// The adventure hub. `AdventureMode` works out what its cards show.
 class StageAreaWnd final : public ScreenWindow {
     COMPONENT(StageAreaWnd)
 
@@ -40,9 +40,9 @@ public:
     static void Create();
     void SetData();
 
-    /// The events that it opens lead back to the hub.
+    /// Opens an event from its banner. Reward events lead back to the hub.
     static void ClickActivityList(Ref<BannerActivityListData> data);
-    /// The way back from a tower or an expedition: to its event while that is open, else to the hub.
+    /// For a tower or an expedition with this id: opens its event while that is open, else the hub.
     static void BackToEventOrHub(ArriveType type, uint32_t id);
 
 protected:
@@ -59,7 +59,7 @@ private:
     DateTime _openErrorsEnd;
     Busy _busy;
 
-    /// A locked card tells what would unlock it. One that is locked for another reason runs `closed`.
+    /// On a locked card, a press tells how to unlock the feature, or runs `closed` if that is unlocked.
     void Bind(const Handle<StageAreaEntry>& entry, WndOpenType type, Action<> open, Action<> closed = {});
     void ShowEntries();
     void OpenPvp(PVPBattleType type);

@@ -121,7 +121,7 @@ void StageChallengeWnd::SkipBtnClick() {
     }
     if (request->skips.IsEmpty()) return AlertMessage::Create(GetString(kNothingToSkip));
     const Action<> skip {this, [this, request] { Ask(this, request, &StageChallengeWnd::RecvWeekAreaSkip, _busy); }};
-    const uint32_t tickets = StagePlay::TicketsHeld();  // all count as plays, so all would go
+    const uint32_t tickets = StagePlay::TicketsHeld();  // they count as plays, so the skip spends them all
     if (tickets == 0) return skip();
     AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), tickets, ItemName(StagePlay::TicketId())), skip);
 }

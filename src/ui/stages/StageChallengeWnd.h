@@ -20,7 +20,7 @@ public:
     static const WindowSetup Setup;
     static void Create(Row<StageAreaSetting> area, GoShop goShop);
     void SetData(Row<StageAreaSetting> area, GoShop goShop);
-    /// The tickets, and the plays left without them.
+    /// Shows the tickets, and the plays that are left without them.
     void SetValue();
 
 protected:
@@ -34,7 +34,7 @@ private:
     Row<StageAreaSetting> selectStageAreaXml;
 };
 
-/// The challenges of the week's days, each with a few plays a day.
+/// The challenges that open on certain weekdays, each with a few plays a day.
 class StageChallengeWnd final : public ChallengeAreasWnd {
     COMPONENT(StageChallengeWnd)
 
@@ -61,7 +61,7 @@ private:
     Handle<StageChallengeTimesWnd> _timesWnd;
     Busy _busy;
 
-    /// Of all tabs whose area is not hidden, open or not.
+    /// All areas that are not hidden, even if they are closed today.
     Array<Row<StageAreaSetting>> SkipAreas() const;
     void SkipBtnClick();
     void RecvWeekAreaSkip(Ref<M2C_WeekAreaSkip> reply);

@@ -78,11 +78,6 @@ CreateBattleResultType CheckHeroes(Row<StageSetting> stage, const TeamData& team
     return StageManager::CheckNeedHerosHave(stage, heroIds) ? Success : HeroNeedNotIn;
 }
 
-bool Accepts(CreateBattleResultType result) {
-    if (result != CreateBattleResultType::Success) StagePlay::ShowRefusal(result);
-    return result == CreateBattleResultType::Success;
-}
-
 }  // namespace
 
 void StageInfoWnd::Create(Row<StageSetting> stageXml, GoBattle goBattleBack, Action<uint32_t> skipUpdate) {
@@ -153,7 +148,7 @@ void StageInfoWnd::SetStage(const Array<uint32_t>& eventBuffUpItems) {
     const Ref<StageData> data = stages.GetData(_stageXml->Id);
     for (uint32_t i = 0; i < _stars.Count(); ++i) _stars[i]->Show(data && i < data->Star);
     _monsters->SetData(_stageXml->MonsterGroup);
-    _dropItems->SetData(StageManager::GetStageDrops(_stageXml), false, eventBuffUpItems);
+    _dropItems->SetData(StageManager::GetStageDrops(_stageXml), /*showClearTag=*/false, eventBuffUpItems);
     _dropItemsForFirstPass->SetData(_stageXml->FirstPassItems, stages.StageIsPass(_stageXml->Id));
 }
 
@@ -222,7 +217,10 @@ void StageInfoWnd::GetClearTeamBtnClick() {
 bool StageInfoWnd::BattleCheck() {
     const TeamManager& teams = Service<TeamManager>();
     const int32_t level = Service<Character>().Level();
-    if (!teams.CheckTeamHasMember(SelectTeam())) return Accepts(CreateBattleResultType::Team_Has_No_Hero);
+    if (!teams.CheckTeamHasMember(SelectTeam())) {
+        StagePlay::ShowRefusal(CreateBattleResultType::Team_Has_No_Hero);
+        return false;
+    }
     if (!Service<FatigueManager>().APIsEnough(CostAp(), level)) {
         OpenAddAp();
         return false;
@@ -231,7 +229,11 @@ bool StageInfoWnd::BattleCheck() {
         StagePlay::ShowLevelTooLow(_stageXml);
         return false;
     }
-    return Accepts(StagePlay::CheckOneMorePlay(_stageXml)) && Accepts(CheckHeroes(_stageXml, *teams.GetTeam(SelectTeam())));
+    CreateBattleResultType result = StagePlay::CheckOneMorePlay(_stageXml);
+    if (result == CreateBattleResultType::Success) result = CheckHeroes(_stageXml, *teams.GetTeam(SelectTeam()));
+    if (result == CreateBattleResultType::Success) return true;
+    StagePlay::ShowRefusal(result);
+    return false;
 }
 
 bool StageInfoWnd::CheckRuns(const StageRuns& runs) {

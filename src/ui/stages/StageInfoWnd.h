@@ -22,8 +22,8 @@ class TeamStrip;
 struct StageRuns;
 struct StageSetting;
 
-/// Tells about a stage and shows the team that is to fight it. From here it is fought, repeated or passed without a fight. The opener
-/// asks for the battle, once this window has checked it and closed: see `StagePlay::SendCreateBattle`.
+/// Tells about a stage and shows the team. From here the player fights the stage, repeats it, or passes it without a fight. For a battle
+/// the window checks the team, closes and runs the opener's `GoBattle`, which calls `StagePlay::SendCreateBattle`.
 class StageInfoWnd final : public Window {
     COMPONENT(StageInfoWnd)
 
@@ -40,7 +40,7 @@ public:
     static const WindowSetup Setup;
     /// `skipUpdate` gets the stage's id after a fast pass.
     static void Create(Row<StageSetting> stageXml, GoBattle goBattleBack, Action<uint32_t> skipUpdate);
-    /// Marks the drops that an event raises.
+    /// Marks the drops `eventBuffUpItems`, which an event raises.
     static void Create(Row<StageSetting> stageXml, Array<uint32_t> eventBuffUpItems, GoBattle goBattleBack, Action<uint32_t> skipUpdate);
     static Array<Text> Assets(const Call& call);
     void SetData(const Call& call);
@@ -78,7 +78,7 @@ private:
     bool _isAutoNextBattle = false;
 
     void SetStage(const Array<uint32_t>& eventBuffUpItems);
-    /// Its tries, its cost and the bonuses of today.
+    /// Shows today's tries, the cost and the event bonuses.
     void SetToday();
     void SetButtons();
     void UpdateCostAp();
@@ -90,9 +90,8 @@ private:
     void EditTeam();
     void GetClearTeamBtnClick();
 
-    /// False when the battle cannot begin, which the player is told.
+    // False if no battle or no run is possible. The player is then told why.
     bool BattleCheck();
-    /// False when there is not one run, which the player is told.
     bool CheckRuns(const StageRuns& runs);
     void OpenAddAp();
     void ClickAutoNextBattleBtn();

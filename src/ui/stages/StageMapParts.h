@@ -3,8 +3,6 @@
 #include "core/Window.h"
 #include "ui/widgets/lists/ListView.h"
 
-// The points of the stage map, and its two pop-ups.
-
 namespace game {
 
 enum class StageDegreeType : uint8_t;
@@ -20,14 +18,14 @@ public:
     /// In the order of the layout's pictures.
     enum class Picture : uint8_t { StoryLocked, BattleLocked, Story, Battle, StoryRead };
 
-    /// Null while it is hidden.
+    /// Null while the point is hidden.
     Row<StageSetting> StageXml;
 
     void InitObj(Action<StageMapPoint&, ActionType, const PointerEvent&> actionBack) { _actionBack = std::move(actionBack); }
     void SetData(Row<StageSetting> stageXml);
-    /// At its best, whatever the player has done.
+    /// Shows the stage as open and with all stars.
     void SetDataForEditor(Row<StageSetting> stageXml);
-    /// Where the hero stands.
+    /// Holds the hero who stands here.
     const Handle<SceneObject>& SDTrans() const { return _sdTrans; }
 
     static Picture PictureOf(Row<StageSetting> stageXml);
@@ -44,7 +42,7 @@ private:
     Handle<Label> _limitCountText;
     Action<StageMapPoint&, ActionType, const PointerEvent&> _actionBack;
 
-    /// False without a stage.
+    /// Without a stage, hides the point and returns false.
     bool SetXmlData(Row<StageSetting> stageXml);
     void SetProgress(Picture picture, bool isPlayed, uint32_t stars, uint32_t playsLeft);
 };
@@ -81,7 +79,7 @@ class UnlockNewDifficultyLevelShow final : public Window {
     COMPONENT(UnlockNewDifficultyLevelShow)
 
 public:
-    /// False for the normal one, which needs no opening.
+    /// False for the normal one, which is never locked.
     static bool CheckUnlockDifficulty(StageDegreeType degree, int32_t nowLv);
 
     static const WindowSetup Setup;

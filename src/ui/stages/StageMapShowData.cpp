@@ -55,10 +55,14 @@ Stage LatestStage(const Array<Area>& areas, StageDegreeType degree) {
 Stage RememberedStage(uint32_t areaId, uint32_t stageId, StageDegreeType degree) {
     const Stage stage = Tables().Stage.Find(stageId);
     const bool isOpen = Service<StageManager>().StageIsOpen(stage);
-    if (areaId == 0) return isOpen && IsOpenChapter(Tables().StageArea.Find(stage->AreaStage)) ? stage : nullptr;
+    if (areaId == 0) {
+        const bool isInOpenChapter = isOpen && IsOpenChapter(Tables().StageArea.Find(stage->AreaStage));
+        return isInOpenChapter ? stage : nullptr;
+    }
     const Area area = Tables().StageArea.Find(areaId);
     if (!IsOpenChapter(area)) return nullptr;
-    return isOpen && stage->AreaStage == areaId && stage->Degree == degree ? stage : Collection::GetCanGoStageForArea(area, degree);
+    if (isOpen && stage->AreaStage == areaId && stage->Degree == degree) return stage;
+    return Collection::GetCanGoStageForArea(area, degree);
 }
 
 Stage VeryFirstStage() {

@@ -8,20 +8,20 @@
 
 namespace game {
 
-/// The selected stage, its chapter, and the stages that are drawn beside it.
+/// The selected stage, its chapter, and the chapter's open stages of the same difficulty.
 struct StageMapShowDataCollection {
     Row<StageSetting> SelectStageXml;
     Row<StageAreaSetting> SelectAreaXml;
     Array<Row<StageSetting>> StageXmls = Empty;
 
-    /// From the selection that `StageManager` remembers. Without any stage to show all stays empty.
+    /// Follows the selection that `StageManager` remembers. Everything is empty if there is no stage to show.
     void SetShowMainStage();
-    /// That of the day or of the night, below LoadData.
+    /// The backdrop by day or by night, as a path below LoadData.
     Text GetBgTemplateName() const;
 
-    /// This stage if the player can go there; else the best of its area, of its difficulty, or of the normal one. An id may be 0.
+    /// This stage if open, else the one reached in the area, else in the latest chapter, if need be at normal difficulty. Ids may be 0.
     static Row<StageSetting> GetShowMainStage(uint32_t areaId, uint32_t stageId, StageDegreeType degree);
-    /// The first stage that is not won, else the last. Null when the chapter cannot be entered.
+    /// The stage reached in a chapter: the first that is not won, else the last. Null when the chapter cannot be entered.
     static Row<StageSetting> GetCanGoStageForArea(Row<StageAreaSetting> area, StageDegreeType degree);
 };
 
@@ -31,10 +31,10 @@ struct StageChapters {
         bool Left = false, Right = false;
     };
 
-    /// By id, up to the first that cannot be entered.
+    /// Sorted by id, up to the first chapter that cannot be entered.
     static Array<Row<StageAreaSetting>> Enterable(StageDegreeType degree);
     static Arrows ArrowsOf(Row<StageAreaSetting> shown, StageDegreeType degree);
-    /// Where an arrow leads, around the ends; null for nowhere.
+    /// The chapter to which an arrow leads, also around the ends. Null for none.
     static Row<StageAreaSetting> Beside(Row<StageAreaSetting> shown, StageDegreeType degree, bool toRight);
 };
 
@@ -43,15 +43,16 @@ class MapDragMoveLimit {
 public:
     static constexpr float x_border = 200, y_borderUp = 300, y_borderDown = 150;
 
-    /// The place of the map at which the stages lie in the middle.
+    /// The map's position with its stages in the middle of the screen.
     Vector2 Center;
 
-    /// Not without a stage.
+    /// `stages` must not be empty.
     void SetData(const Array<Row<StageSetting>>& stages);
-    /// For the screen as it is now.
+    /// Call it when the size of the screen has changed.
     void CalMoveRange();
+    /// Moves `target` into the limits.
     void CheckTarPos(Vector2& target) const;
-    /// Brings the stage as near to the middle as the limits allow.
+    /// The map's position with the stage as near to the middle as the limits allow.
     Vector2 GetStageDragPos(Row<StageSetting> stage) const;
 
 private:
@@ -59,7 +60,7 @@ private:
     float _x_MoveRange = 0, _y_MoveRangeUp = 0, _y_MoveRangeDown = 0;
 };
 
-/// Of a stage on its map, or of a chapter's backdrop.
+/// The position of a stage on its map, or of a chapter's backdrop.
 template <class Setting>
 Vector2 MapPositionOf(Row<Setting> row) {
     return {static_cast<float>(row->PositionX), static_cast<float>(row->PositionY)};

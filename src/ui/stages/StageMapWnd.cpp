@@ -72,8 +72,8 @@ Array<Text> StageMapWnd::Assets(const std::optional<OpenStageMapInfo>&, const St
 void StageMapWnd::OnCreated() {
     ScreenUpdateCall::AddCall({this, [this] { _dragLimit.CalMoveRange(); }});
     _dragEvent->Pointer(PointerKind::Drag).Add({this, &StageMapWnd::Drag});
-    _leftBtn->Click.Add({this, [this] { LeftRightDo(false); }});
-    _rightBtn->Click.Add({this, [this] { LeftRightDo(true); }});
+    _leftBtn->Click.Add({this, [this] { LeftRightDo(/*toRight=*/false); }});
+    _rightBtn->Click.Add({this, [this] { LeftRightDo(/*toRight=*/true); }});
     _stageMapChangeBtn->Click.Add({this, &StageMapWnd::StageMapChangeBtnClick});
     for (uint32_t i = 0; i < std::size(kDegrees); ++i) {
         _degreeTypes[i]->Initialization(kDegrees[i], {this, &StageMapWnd::DegreeTypeCallBack});
@@ -89,7 +89,7 @@ void StageMapWnd::SetData(const std::optional<OpenStageMapInfo>& info, const Sta
     Log::Info(BgTemplateName);
 
     if (info && info->IsFirstPass) {
-        if (!info->ShowResult.IsEmpty()) MutiShowInfoWnd::Create(true, info->ShowResult);
+        if (!info->ShowResult.IsEmpty()) MutiShowInfoWnd::Create(/*showGet=*/true, info->ShowResult);
         if (info->HasIAPOpenTimes()) IAPBuyConfirmWnd::Create({}, info->UpdateIAPOpenTimes);
     }
     Guide::Ready(this);
@@ -122,7 +122,9 @@ void StageMapWnd::ShowAnew() {
 }
 
 void StageMapWnd::SetBg() {
-    if (std::exchange(BgTemplateName, _showData.GetBgTemplateName()) == _showData.GetBgTemplateName()) return;
+    const Text name = _showData.GetBgTemplateName();
+    if (BgTemplateName == name) return;
+    BgTemplateName = name;
     auto place = [this](const Asset<Template>& bg) {
         _bgTrans->DestroyChildrenObjects();
         if (bg) Duplicate(bg->Root(), _bgTrans);
@@ -152,7 +154,7 @@ void StageMapWnd::ResetPoint() {
     Place(*_movePos, _dragLimit.GetStageDragPos(_showData.SelectStageXml));
     Place(*_mapTweenPos, MapPositionOf(_showData.SelectAreaXml));
 
-    _dragLock = false;  // a point that is hidden ends no drag
+    _dragLock = false;  // a hidden point does not report the end of its drag
     _aniArea->Hide();
     CreateStagePoint();
     _aniArea->Show();
@@ -275,14 +277,15 @@ void StageMapWnd::StageStoryReadRecv(Ref<M2C_StageStoryRead> reply) {
     ShowAnew();
     const Row<StageSetting> stage = reply->UpdateStage ? Tables().Stage.Find(reply->UpdateStage->StageId) : nullptr;
     const Action<> end {this, [this, reply, stage] { ShowStoryRewards(reply, stage); }};
-    stage ? DialogLoadScreen::Create(stage->StartDialog, end) : end();
+    if (!stage) return end();
+    DialogLoadScreen::Create(stage->StartDialog, end);
 }
 
 void StageMapWnd::ShowStoryRewards(const Ref<M2C_StageStoryRead>& reply, Row<StageSetting> stage) {
     auto showOffers = [reply] {
         if (reply->HasIAPOpenTimes()) IAPBuyConfirmWnd::Create({}, reply->CreateItemUpdateData->UpdateIAPOpenTimes);
     };
-    MutiShowInfoWnd::Create(true, reply->ShowResult, false, {this, showOffers});
+    MutiShowInfoWnd::Create(/*showGet=*/true, reply->ShowResult, /*showAchievementGet=*/false, {this, showOffers});
     if (!stage) return;
     const int32_t level = Service<Character>().Level();
     const Array<WndOpenType> opened = UnlockSystemWnd::GetShowOpenDatas(stage->Id, level, level);

@@ -27,7 +27,7 @@ class StageMapWnd final : public ScreenWindow {
 public:
     static const WindowSetup Setup;
     static void Create(const std::optional<OpenStageMapInfo>& info = {});
-    /// For `ReturnTo`. It selects the stage that was fought, or after a first clear the next.
+    /// For `ReturnTo`. Selects the stage that was fought, or the next one after its first win.
     static void OpenAfterBattle(const BattleOutcome& outcome);
     static Array<Text> Assets(const std::optional<OpenStageMapInfo>& info, const StageMapShowDataCollection& showData);
     void SetData(const std::optional<OpenStageMapInfo>& info, const StageMapShowDataCollection& showData);
@@ -49,10 +49,10 @@ private:
     Handle<StageMapPoint> _pointTemplate;
     Handle<SceneObject> _stagePointSpotLine, _pointTrans, _lineTrans, _bgTrans, _sdTempTrans, _dragEvent, _aniArea;
     Handle<HeroSDObj> _heroSDObj;
-    Handle<PositionTween> _movePos;      // what is dragged
+    Handle<PositionTween> _movePos;      // the map, which the player drags
     Handle<PositionTween> _mapTweenPos;  // the backdrop of all chapters
     Array<Handle<TabButtonObj>> _degreeTypes;
-    Array<Handle<SceneObject>> _lock;  // of those tabs
+    Array<Handle<SceneObject>> _lock;  // on those tabs
     Handle<Button> _leftBtn, _rightBtn, _stageMapChangeBtn;
     Handle<Label> _chapterName;
     Handle<UnlockSystemWnd> _unlockSystemWnd;
@@ -66,18 +66,20 @@ private:
     bool _dragLock = false;
     Busy _busy;
 
-    /// Remembers its stage. False without one, and then all stays as it is.
+    /// Takes over what to show, and remembers its stage. Without one it only returns false.
     bool TakeShowData(const StageMapShowDataCollection& showData);
-    /// The same for what is to be shown now.
+    /// Calls `TakeShowData` for the remembered selection.
     bool ChooseAnew();
     void ShowAnew();
     void SetBg();
-    /// The difficulties and the ways to other chapters.
+    /// Shows the difficulties and the arrows to other chapters.
     void SetWays();
     void ResetPoint();
     void CreateStagePoint();
+    /// Null hides the hero.
     void SetSDInPoint(const Handle<StageMapPoint>& point);
 
+    /// True if it is locked.
     bool CheckDegreeDataLock(StageDegreeType degree) const;
     void DegreeTypeCallBack(StageDegreeType degree);
 

@@ -73,7 +73,8 @@ Text ExpeditionFacts::EntriesText() {
 
 Array<Text> ExpeditionFacts::BonusLines(Row<ExpeditionSetting> event) {
     const ActivityAddStageAdd bonuses = Service<ActivityAddManager>().GetActivityAddStageAdd();
-    if ((event ? bonuses.Expedition_Activity_Award_Add_Ratio(event->Id) : bonuses.Expedition_Normal_Award_Add_Ratio()) <= 1) return {};
+    const auto ratio = event ? bonuses.Expedition_Activity_Award_Add_Ratio(event->Id) : bonuses.Expedition_Normal_Award_Add_Ratio();
+    if (ratio <= 1) return {};
     return event ? ActivityAddManager::GetActivityAddExpeditionActivityAddText(bonuses, event->Id)
                  : ActivityAddManager::GetActivityAddExpeditionNormalAddText(bonuses);
 }

@@ -95,7 +95,7 @@ void WndGroundAniSet::SetUp(const ExpeditionStageSetting& stage, bool lastSelect
     if (!stage.IsFinal()) {
         _ground_Medal_Left->Show(stage.LeftNextId != 0);
         _ground_Medal_Right->Show(stage.RightNextId != 0);
-        // Who went left has come from the right.
+        // After a step to the left, the platform above lies to the right.
         _ground_Up_Left->Show(stage.Floor != 1 && !lastSelectLeft);
         _ground_Up_Right->Show(stage.Floor != 1 && lastSelectLeft);
     }

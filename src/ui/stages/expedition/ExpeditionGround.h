@@ -8,7 +8,7 @@ namespace game {
 struct ExpeditionSetting;
 struct ExpeditionStageSetting;
 
-/// The seven templates of an expedition's theme. One that the folder lacks is empty, and is left out wherever it would show.
+/// The seven templates of an expedition's theme. One that its folder lacks is null and not shown.
 struct WndPreLoadTheme {
     using Chests = std::array<Asset<Template>, 3>;
 
@@ -16,21 +16,21 @@ struct WndPreLoadTheme {
     Chests TreasureObjs;
     Asset<Template> ReportBgObj;
 
-    /// For the `Assets` of a window, which loads them and gives them back.
+    /// For the `Assets` of a window.
     static Array<Text> Paths(const ExpeditionSetting& expeditionXml);
     static Text ReportBgPath(const ExpeditionSetting& expeditionXml);
     static WndPreLoadTheme LoadTheme(const ExpeditionSetting& expeditionXml, const std::function<Asset<Template>(const Text&)>& loaded);
 };
 
-/// The place of a chest on a platform.
+/// The chest on a platform.
 class TreasureSet {
 public:
     TreasureSet() = default;
     TreasureSet(WndPreLoadTheme::Chests looks, Handle<SceneObject> parent);
 
-    /// A look other than 1 to 3 is the first.
+    /// `typeValue` is the chest's look, 1 to 3. Any other value means 1.
     void SetActive(bool active, uint32_t typeValue, bool isOpen = false);
-    /// The place in the world and the size of the chest; none for one that lacks its parts.
+    /// The chest's position in the world and its size. Nothing if its template lacks the parts.
     std::optional<std::pair<Vector3, Vector2>> TreasurePosSize() const;
 
 private:
@@ -41,17 +41,16 @@ private:
     void PutLook(uint32_t typeValue);
 };
 
-/// The platforms of the map: the present one, the floor above and two below. It decides which are there; the window's controller
-/// moves them.
+/// Shows and hides the platforms of the map: the present one, the floor above and two below. The window's controller moves them.
 struct WndGroundAniSet {
     Handle<SceneObject> _ground_Up_Left, _ground_Up_Right, _ground_Start, _ground_Medal_Left, _ground_Medal_Right, _ground_Down_Left,
         _ground_Down_Middle, _ground_Down_Right, _ground_Boss;
 
     void SetTheme(const WndPreLoadTheme& wndPreLoadTheme);
     void InitTreasure(const WndPreLoadTheme::Chests& looks, const Handle<SceneObject>& infoArea);
-    /// The run stands at this stage.
+    /// For the stage that the run has reached. `treasureGet` opens its chest.
     void SetUp(const ExpeditionStageSetting& expeditionStageXml, bool lastSelectLeft, bool treasureGet);
-    /// It moves on to this one.
+    /// For the way down to the next stage.
     void SetDown(bool selectLeft, const ExpeditionStageSetting& expeditionStageXml);
     RECORD(WndGroundAniSet)
 

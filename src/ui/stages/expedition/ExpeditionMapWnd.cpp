@@ -67,9 +67,10 @@ Row<MonsterSetting> BossOf(const ExpeditionStageSetting& stage, int32_t groupInd
     return boss ? Tables().Monster.Find(boss->MonsterId) : nullptr;
 }
 
-/// At once without a story.
+/// Runs `then` after the story, or at once if `story` is 0.
 void AfterStory(uint32_t story, const Action<>& then) {
-    story == 0 ? then() : Doors::Story(story, kOverTheMap, then);
+    if (story == 0) return then();
+    Doors::Story(story, kOverTheMap, then);
 }
 
 }  // namespace
@@ -99,8 +100,8 @@ Array<Text> ExpeditionMapWnd::Assets(Row<ExpeditionSetting> xml, ExpeditionArriv
 void ExpeditionMapWnd::OnCreated() {
     _speedBtn->Click.Add({this, &ExpeditionMapWnd::ChangeSpeed});
     for (const Handle<Button>& button : {_giveUpBtn, _giveUpBtn2}) button->Click.Add({this, [this] { GiveUpCall({}); }});
-    _leftBtn->Click.Add({this, [this] { LeftRightBattleBtnClick(true); }});
-    _rightBtn->Click.Add({this, [this] { LeftRightBattleBtnClick(false); }});
+    _leftBtn->Click.Add({this, [this] { LeftRightBattleBtnClick(/*selectLeft=*/true); }});
+    _rightBtn->Click.Add({this, [this] { LeftRightBattleBtnClick(/*selectLeft=*/false); }});
     _goBattleBtn->Click.Add({this, &ExpeditionMapWnd::GoBattleBtnClick});
     _openTreasureBtn->Click.Add({this, &ExpeditionMapWnd::OpenTreasureBtnClick});
     _giveUpOpenBtn->Click.Add({this, &ExpeditionMapWnd::GiveUpOpenBtnClick});
@@ -145,7 +146,7 @@ void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, ExpeditionArrival arr
     SetResShow();
     SetBonusHero();
     UpdateMainHeroSD();
-    if (!Stand()) return;
+    if (!ShowStage()) return;
 
     // The figures wait for the story: their animation sets the speed of time, and ends by opening the stage's information.
     uint32_t story = arrival.PlayStartDialog ? xml->StartDialog : 0;
@@ -239,7 +240,7 @@ void ExpeditionMapWnd::SetControlHeight(const ExpeditionStageSetting& stage) {
     _controlHeight->SetHeight(_controlHeightValue * ShareOf(stage.Floor, highest));
 }
 
-std::pair<uint32_t, bool> ExpeditionMapWnd::Standing() const {
+std::pair<uint32_t, bool> ExpeditionMapWnd::RunState() const {
     const Ref<ExpeditionData> run = Record();
     return run ? std::pair(run->ExpeditionStageId, run->SelectFinish) : std::pair(0u, false);
 }
@@ -250,16 +251,16 @@ void ExpeditionMapWnd::OnOutdated() {
     SetFacts();
     SetBonusHero();
     if (_leaderId != Service<Character>().MainHeroBookId()) UpdateMainHeroSD();
-    if (_standing != Standing()) return AfterAction(SelectType::None);
+    if (_shownState != RunState()) return AfterAction(SelectType::None);
     SetBattleBtn(*stage);
     _resetCost->SetCost(_expeditionXml->ActivityResetItemId, _expeditionXml->ActivityResetItemAmount);
 }
 
-bool ExpeditionMapWnd::Stand() {
+bool ExpeditionMapWnd::ShowStage() {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return false;
     const Ref<ExpeditionData> run = Record();
-    _standing = Standing();
+    _shownState = RunState();
     SetBattleBtn(*stage);
     SetLeftRightBtn(*stage);
     SetControlHeight(*stage);
@@ -271,7 +272,7 @@ bool ExpeditionMapWnd::Stand() {
 }
 
 void ExpeditionMapWnd::Redraw() {
-    if (Stand()) Start(LoadSD());
+    if (ShowStage()) Start(LoadSD());
 }
 
 Routine ExpeditionMapWnd::LoadSD() {
@@ -282,7 +283,8 @@ Routine ExpeditionMapWnd::LoadSD() {
 void ExpeditionMapWnd::PlayStart() {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
-    Play(!Record()->SelectFinish ? "ExpeditionMapAni_Win" : stage->IsFinal() ? "ExpeditionMapAni_Boss" : "ExpeditionMapAni_Start");
+    if (!Record()->SelectFinish) return Play("ExpeditionMapAni_Win");
+    Play(stage->IsFinal() ? "ExpeditionMapAni_Boss" : "ExpeditionMapAni_Start");
 }
 
 void ExpeditionMapWnd::Play(std::string_view state) {
@@ -299,12 +301,15 @@ void ExpeditionMapWnd::AnimationEnd() {
     Start(OfferBattle());
 }
 
-/// In fast mode the figures stand before the window has done opening.
+/// Opens the information about the battle by itself, but only once.
 Routine ExpeditionMapWnd::OfferBattle() {
+    // In fast mode the animation may end before the window has opened.
     co_await Until {[] { return !GData::EscapeManager->Lock; }};
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage || !Record()->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) co_return;
-    if (IsOnTop() && !std::exchange(animationAutoOpenBattle, true)) GoBattleBtnClick();
+    if (!IsOnTop()) co_return;
+    if (std::exchange(animationAutoOpenBattle, true)) co_return;
+    GoBattleBtnClick();
 }
 
 void ExpeditionMapWnd::ChangeSpeed() {

@@ -20,8 +20,8 @@ class RunningLine;
 
 /// How the player comes to the map of an expedition.
 struct ExpeditionArrival {
-    bool PlayStartDialog = false, PlayFinishDialog = false;  // its story goes first
-    bool BattleBack = false;                                 // the report of its end then comes in another way
+    bool PlayStartDialog = false, PlayFinishDialog = false;  // the story that plays first
+    bool BattleBack = false;  // after a battle; the report of a finished run then opens with another animation
 };
 
 /// The map of a running expedition: the leader stands on the platform of its stage, fights or opens a chest there, and goes on to the
@@ -33,7 +33,7 @@ public:
     static const WindowSetup Setup;
     /// `errorBack` runs instead when the expedition is not under way, or the map cannot open.
     static void Create(uint32_t expeditionId, ExpeditionArrival arrival = {}, Action<> errorBack = {});
-    /// For the expedition of an event, which is started if need be.
+    /// Opens an event's expedition, and starts a run if none is under way.
     static void CreateForActivityCheck(uint32_t expeditionId);
     static Array<Text> Assets(Row<ExpeditionSetting> xml, ExpeditionArrival, const std::shared_ptr<bool>&);
     /// Sets `hasOpened`, so that the end of the window can tell a close from a failed load.
@@ -69,7 +69,7 @@ private:
     RecycleList<ExpeditionBonusObj> _bonusHeroes;
     float _controlHeightValue = 0;
     uint32_t _leaderId = 0;
-    std::pair<uint32_t, bool> _standing;  // the stage, and whether it is still to be done
+    std::pair<uint32_t, bool> _shownState;  // the `RunState` that is shown
     bool _isAnimation = false, animationAutoOpenBattle = false;
     SelectType _sideAfterTreasure = SelectType::None;
     Handle<ExpeditionReportWnd> _reportToReset;
@@ -83,7 +83,7 @@ private:
 
     bool IsEvent() const;
     Ref<ExpeditionData> Record() const;
-    /// Null, and an error, when the table lacks it.
+    /// Without a stage, logs an error and returns null.
     Row<ExpeditionStageSetting> CurrentStage() const;
 
     // ExpeditionMapWnd.cpp: what is shown.
@@ -95,10 +95,11 @@ private:
     void SetBattleBtn(const ExpeditionStageSetting& stage);
     void SetLeftRightBtn(const ExpeditionStageSetting& stage);
     void SetControlHeight(const ExpeditionStageSetting& stage);
-    std::pair<uint32_t, bool> Standing() const;
-    /// Buttons, platforms and figures as the record has them. False without its stage.
-    bool Stand();
-    /// The same, with the animation that fits.
+    /// The id of the present stage, and whether it is still to be done.
+    std::pair<uint32_t, bool> RunState() const;
+    /// Shows the buttons, platforms and figures. False without a stage.
+    bool ShowStage();
+    /// Calls `ShowStage`, and plays the animation that fits.
     void Redraw();
     Routine LoadSD();
     void PlayStart();
@@ -111,6 +112,7 @@ private:
     // ExpeditionMapWndActions.cpp: what the player does.
     void LeftRightBattleBtnClick(bool selectLeft);
     void StageSelectRecv(Ref<M2C_ExpeditionStageSelect> reply);
+    /// When going on has failed: stops offering a treasure that was given up.
     void StayAtFork();
     void GoBattleBtnClick();
     void SendCreateBattle();
@@ -121,7 +123,9 @@ private:
     void GiveUpOpenBtnClick();
     void SendOpenTreasure(bool open, SelectType selectType);
     void ExpeditionOpenTreasure(Ref<M2C_ExpeditionOpenTreasure> reply);
+    /// Goes on to that side, or for `None` only updates the map.
     void AfterAction(SelectType selectType);
+    /// Asks whether to end the run or to begin anew. `wnd` is the open report, if any.
     void GiveUpCall(const Handle<ExpeditionReportWnd>& wnd);
     void GiveUpRecv(Ref<M2C_ExpeditionGiveUp> reply);
     Routine PlayLeave();

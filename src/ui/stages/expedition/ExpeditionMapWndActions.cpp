@@ -44,7 +44,7 @@ const ResultTexts<M2C_ExpeditionSkipBattle> kSkipBattle {
     {SkipBattleResult::ExpeditionSelectFalse, 222},       {SkipBattleResult::ExpeditionStageXmlNull, 13328},
     {SkipBattleResult::ExpeditionBattleStageXmlNull, 224}};
 
-/// The items are counted again at the answer, since they may have gone meanwhile.
+/// The items are counted again when the player agrees, since they may have gone meanwhile.
 void AskToSpend(uint32_t itemId, uint32_t amount, const Text& question, const Action<>& send) {
     const auto content = Func<Text(int64_t)>::Around(send, [question](int64_t) { return question; });
     const auto confirm = Action<>::Around(send, [=] {
@@ -66,14 +66,13 @@ void ExpeditionMapWnd::StageSelectRecv(Ref<M2C_ExpeditionStageSelect> reply) {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
     const bool wentLeft = Record()->LastSelectLeft;
-    _standing = Standing();
+    _shownState = RunState();
     SetControlHeight(*stage);
     _groundAniSet.SetDown(wentLeft, *stage);
     SetBattleBtn(*stage);
     Play(wentLeft ? "ExpeditionMapAni_GoLeft" : "ExpeditionMapAni_GoRight");
 }
 
-// A treasure that was passed by must not stay on offer when the step after it has failed.
 void ExpeditionMapWnd::StayAtFork() {
     if (!_leftBtn->Object().IsVisible() && !_rightBtn->Object().IsVisible()) Redraw();
 }
@@ -99,7 +98,8 @@ void ExpeditionMapWnd::SkipBattleRecv(Ref<M2C_ExpeditionSkipBattle> reply) {
     if (!stage) return;
     const bool endsNormalRun = !IsEvent() && stage->IsFinal() && !Record()->SelectFinish;
     ShowRresultToShow::ShowWndWithCheckOne(reply->ShowGetResults, {this, [this, endsNormalRun] {
-        endsNormalRun ? ExpeditionSelectWnd::Create() : AfterAction(SelectType::None);
+        if (endsNormalRun) return ExpeditionSelectWnd::Create();
+        AfterAction(SelectType::None);
     }});
 }
 
@@ -112,17 +112,18 @@ void ExpeditionMapWnd::TreasureInfoBtnClick() {
 void ExpeditionMapWnd::OpenTreasureBtnClick() {
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage || stage->ActionType != ExpeditionStageActionType::GetAward) return Log::Error("ExpeditionStageXml Null or TypeError");
-    const Action<> send {this, [this] { SendOpenTreasure(true, SelectType::None); }};
+    const Action<> send {this, [this] { SendOpenTreasure(/*open=*/true, SelectType::None); }};
     const uint32_t key = stage->CostItemId();
-    key == 0 ? send() : AskToSpend(key, 1, FormatString(kKeyQuestion, ItemName(key)), send);
+    if (key == 0) return send();
+    AskToSpend(key, 1, FormatString(kKeyQuestion, ItemName(key)), send);
 }
 
 void ExpeditionMapWnd::GiveUpOpenBtnClick() {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
-    if (!_autoSelectLeftRight || stage->IsFinal()) return SendOpenTreasure(false, SelectType::None);
+    if (!_autoSelectLeftRight || stage->IsFinal()) return SendOpenTreasure(/*open=*/false, SelectType::None);
     ExpeditionGiveUpTreasureWnd::Create(stage->LeftNextId != 0, stage->RightNextId != 0,
-                                        {this, [this](SelectType side) { SendOpenTreasure(false, side); }});
+                                        {this, [this](SelectType side) { SendOpenTreasure(/*open=*/false, side); }});
 }
 
 void ExpeditionMapWnd::SendOpenTreasure(bool open, SelectType selectType) {
@@ -135,17 +136,20 @@ void ExpeditionMapWnd::SendOpenTreasure(bool open, SelectType selectType) {
 void ExpeditionMapWnd::ExpeditionOpenTreasure(Ref<M2C_ExpeditionOpenTreasure> reply) {
     if (kOpenTreasure.ShowError(reply) || !CurrentStage()) return;
     const Action<> goOn {this, [this, side = _sideAfterTreasure] { AfterAction(side); }};
-    reply->ShowResult.IsEmpty() ? goOn() : ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, goOn);
+    if (reply->ShowResult.IsEmpty()) return goOn();
+    ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, goOn);
 }
 
 void ExpeditionMapWnd::AfterAction(SelectType selectType) {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
     if (selectType != SelectType::None && !stage->IsFinal()) {
-        return LeftRightBattleBtnClick(selectType == SelectType::Left ? stage->LeftNextId != 0 : stage->RightNextId == 0);
+        // Without a way on that side, it is the other one.
+        const bool selectLeft = selectType == SelectType::Left ? stage->LeftNextId != 0 : stage->RightNextId == 0;
+        return LeftRightBattleBtnClick(selectLeft);
     }
     Redraw();
-    ReportIfOver(false);
+    ReportIfOver(/*battleBack=*/false);
 }
 
 void ExpeditionMapWnd::GiveUpCall(const Handle<ExpeditionReportWnd>& wnd) {

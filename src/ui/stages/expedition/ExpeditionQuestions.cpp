@@ -63,7 +63,8 @@ void ExpeditionSelectSkipWnd::SetData(const Ref<ExpeditionData>& runData, const 
     ExpeditionManager::IsExpeditionLogFinal(runData, logStages);
     for (Row<ExpeditionStageSetting> stage : logStages) {
         if (stage->ActionType != ExpeditionStageActionType::GetAward || stage->CostItemId() == 0) continue;
-        if (++_keys.Each == 1) _keys.ItemId = stage->CostItemId();
+        if (_keys.Each == 0) _keys.ItemId = stage->CostItemId();
+        ++_keys.Each;
     }
 
     _autoOpenBtn->Click.Add({this, [this] {
@@ -75,7 +76,8 @@ void ExpeditionSelectSkipWnd::SetData(const Ref<ExpeditionData>& runData, const 
 }
 
 void ExpeditionSelectSkipWnd::SetAfterNum() {
-    const bool hasResets = _reset.Show(*_resetLine, Amount()), hasKeys = _keys.Show(*_keyLine, autoOpen ? Amount() : 0);
+    const bool hasResets = _reset.Show(*_resetLine, Amount());
+    const bool hasKeys = _keys.Show(*_keyLine, autoOpen ? Amount() : 0);
     _sureBtnMask->Show(!hasResets || !hasKeys);
     _autoOpenOn->Show(autoOpen);
 }

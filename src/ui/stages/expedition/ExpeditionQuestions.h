@@ -54,7 +54,7 @@ private:
         int64_t Each = 0;
 
         int64_t Owned() const;
-        /// False when the player has too few.
+        /// Shows the cost of the runs. False if the player has too few.
         bool Show(CostLine& line, int32_t runs) const;
     };
 
@@ -72,7 +72,7 @@ private:
     void SureBtnClick() override;
 };
 
-/// Asks on which side to pass a treasure that is given up.
+/// Asks on which side to go on after a treasure is given up.
 class ExpeditionGiveUpTreasureWnd final : public AnswerWindow<bool> {
     COMPONENT(ExpeditionGiveUpTreasureWnd)
 

@@ -94,7 +94,7 @@ void ExpeditionReportWnd::PlayEntry(bool battleBack) {
     if (battleBack) return;
     for (const Handle<SceneObject>& object : _battleEndObjs) object->Hide();
     for (const auto& tweens : {_noneBattleEndTAs, _noneBattleEndTPs}) {
-        for (const Handle<Tween>& tween : tweens) tween->Restart(true, false);
+        for (const Handle<Tween>& tween : tweens) tween->Restart(/*forward=*/true, /*withDelay=*/false);
     }
 }
 
@@ -103,7 +103,7 @@ void ExpeditionReportWnd::ShowMainHero() {
     const Ref<HeroData> hero = Service<HeroManager>().GetHero(bookId);
     _heroPicObj->UseFaceMask = hero && hero->FaceMaskUse;
     _heroPicObj->SetFacePic(GameDefine::HeroPicFace_041_樂);
-    _heroPicObj->SetData(bookId, false);
+    _heroPicObj->SetData(bookId, /*useSkeleton=*/false);
 }
 
 void ExpeditionReportWnd::ShowItems() {

@@ -1,7 +1,5 @@
 #pragma once
 
-// What ends a run, and the small parts that the report shares with the map.
-
 #include "engine/tween/Tween.h"
 #include "ui/widgets/effects/Performance.h"
 
@@ -24,7 +22,7 @@ class ExpeditionItemObj final : public Component {
 
 public:
     void SetOwned(uint32_t itemId);
-    /// In red while the player has fewer.
+    /// In another colour while the player has fewer.
     void SetCost(uint32_t itemId, uint32_t amount);
 
 private:
@@ -34,7 +32,7 @@ private:
     Color _enoughColor, _shortColor;
 };
 
-/// A hero with whom as the leader an event's expedition drops more.
+/// A hero who raises the drops of an event's expedition while leading it.
 class ExpeditionBonusObj final : public Component {
     COMPONENT(ExpeditionBonusObj)
 
@@ -52,7 +50,7 @@ class ExpeditionReportWnd final : public Window {
 
 public:
     enum class ActionType : int32_t { Reset, End, GoShop, SkipSelect };
-    /// With the report for a reset, which stays open until that has succeeded.
+    /// Gets the report only for `Reset`: it stays open until the reset has succeeded.
     using CallBack = Action<ActionType, Handle<ExpeditionReportWnd>>;
 
     static const WindowSetup Setup;
@@ -72,7 +70,7 @@ private:
     CallBack _callBack;
 
     void OnBackKey() override { CloseWith(ActionType::End); }
-    /// It goes when the run has begun anew after all.
+    /// Closes if the run has begun anew after all.
     void OnOutdated() override;
     void CloseWith(ActionType action);
     void PlayEntry(bool battleBack);

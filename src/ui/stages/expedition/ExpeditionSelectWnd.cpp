@@ -67,7 +67,7 @@ void ExpeditionSelectWnd::SetData() {
 }
 
 void ExpeditionSelectWnd::OnOutdated() {
-    if (Service<ExpeditionManager>().GetRuningData()) return Create();  // it has begun after all
+    if (Service<ExpeditionManager>().GetRuningData()) return Create();  // a run has begun after all
     _useTimesText->text = ExpeditionFacts::EntriesText();
 }
 
@@ -80,7 +80,8 @@ void ExpeditionSelectWnd::StageBtnSetCallBack(Row<ExpeditionSetting> tarXml, Sta
         AlertWnd::Create(kNoEntries);
         return;
     }
-    btnType == StageBtnSet::BtnType::Skip ? AskToSweep(tarXml) : AskToEnter(tarXml);
+    if (btnType == StageBtnSet::BtnType::Skip) return AskToSweep(tarXml);
+    AskToEnter(tarXml);
 }
 
 void ExpeditionSelectWnd::AskToEnter(Row<ExpeditionSetting> xml) {
@@ -95,7 +96,8 @@ void ExpeditionSelectWnd::AskToSweep(Row<ExpeditionSetting> xml) {
     Action<int32_t> sweep {this, [this, xml](int32_t times) {
         Ask(this, New<C2M_ExpeditionSkip>({.ExpeditionId = xml->Id, .Times = times}), &ExpeditionSelectWnd::ExpeditionSkipRecv, _busy);
     }};
-    ExpeditionSkipWnd::Create(FormatString(kSweep, xml->ExpeditionName), static_cast<int32_t>(ExpeditionFacts::EntriesLeft()), true, sweep);
+    ExpeditionSkipWnd::Create(FormatString(kSweep, xml->ExpeditionName), static_cast<int32_t>(ExpeditionFacts::EntriesLeft()),
+                              /*useMax=*/true, sweep);
 }
 
 void ExpeditionSelectWnd::ExpeditionSelectRecv(Ref<M2C_ExpeditionSelect> reply) {

@@ -27,16 +27,16 @@ public:
         Handle<Button> _btn, _skipBtn;
         Handle<Label> _nameText, _floorText;
 
-        /// Once. It hides itself when there is no row at the index.
+        /// Call it once. Without a row at the index, the card is hidden.
         void SetData(const Array<Row<ExpeditionSetting>>& allXml, size_t dataIndex,
                      const Action<Row<ExpeditionSetting>, BtnType>& callBack) const;
         RECORD(StageBtnSet)
     };
 
     static const WindowSetup Setup;
-    /// Opens the map instead while one runs.
+    /// While a normal expedition is under way, opens its map instead.
     static void Create();
-    /// For `ReturnTo`. After a battle of an event's expedition its map opens.
+    /// For `ReturnTo`. For an event's expedition it opens the map.
     static void OpenAfterBattle(const BattleOutcome& outcome, uint32_t expeditionId);
     void SetData();
 

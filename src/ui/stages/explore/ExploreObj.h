@@ -5,7 +5,6 @@
 
 namespace game {
 
-/// One of the player's explores.
 class ExploreObj final : public ExploreSlot {
     COMPONENT(ExploreObj)
 

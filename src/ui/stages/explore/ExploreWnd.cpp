@@ -122,7 +122,7 @@ void ExploreWnd::ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHe
         Ask(this, New<C2M_ExploreStart>({.ExploreId = xml->Id, .ReservationsAmount = runs, .HeroIds = selectHeros}),
             &ExploreWnd::ExploreStartRecv, _busy);
     }};
-    ExploreSelectAmountWnd::Create({.ExploreName = xml->Name, .CostTime = xml->CostTime}, MostRuns(), false, send);
+    ExploreSelectAmountWnd::Create({.ExploreName = xml->Name, .CostTime = xml->CostTime}, MostRuns(), /*useMax=*/false, send);
 }
 
 void ExploreWnd::Cancel(uint32_t exploreId) {
@@ -143,7 +143,7 @@ void ExploreWnd::AddReservations(Row<IExploreSetting> xml, Ref<IExploreData> dat
         Ask(this, New<C2M_ExploreAddReservationsAmount>({.ExploreId = xml->Id, .AddReservationsAmount = runs}),
             &ExploreWnd::ReloadRecv<M2C_ExploreAddReservationsAmount>, _busy);
     }};
-    ExploreSelectAmountWnd::Create({true, xml->Name, xml->CostTime}, MostRuns() - data->ReservationsAmount, false, send);
+    ExploreSelectAmountWnd::Create({true, xml->Name, xml->CostTime}, MostRuns() - data->ReservationsAmount, /*useMax=*/false, send);
 }
 
 void ExploreWnd::GoAllClick() {
@@ -179,7 +179,8 @@ void ExploreWnd::ExploreEndRecv(Ref<M2C_ExploreEnd> reply) {
 
 void ExploreWnd::ExploreGetAllRecv(Ref<M2C_ExploreGetAll> reply) {
     if (ExploreFacts::ShowError(reply->Result)) return;
-    if (!reply->ShowGetResults.IsEmpty()) MutiShowInfoWnd::CreateForExplore(true, reply->ShowGetResults, reply->ShowAddProficiencyResult);
+    if (!reply->ShowGetResults.IsEmpty())
+        MutiShowInfoWnd::CreateForExplore(/*showGet=*/true, reply->ShowGetResults, reply->ShowAddProficiencyResult);
     ReloadData();
 }
 
@@ -206,8 +207,9 @@ Routine ExploreWnd::PlayEndAni(Ref<M2C_ExploreEnd> reply) {
     Row<ExploreSetting> xml = Tables().Explore.Find(data->ExploreId);
     pages.Last().DataIsRuning = _exploreHelper->IsRuningExplore(data);
     pages.Last().XmlOpen = xml->IsOpen(GData::ServerTime());
-    ExploreResultWnd::Create(pages, {this, [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); }},
-                             {this, [this, xml] { _board.AskToCancel(xml->Id); }}, {});
+    const Action<> goAgain {this, [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); }};
+    const Action<> stop {this, [this, xml] { _board.AskToCancel(xml->Id); }};
+    ExploreResultWnd::Create(pages, goAgain, stop, {});
 }
 
 }  // namespace game

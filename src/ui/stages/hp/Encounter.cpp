@@ -25,8 +25,8 @@ namespace {
 
 using Monster = Row<MonsterGroupSetting>;
 
-/// The stage that a row of any mode names.
-Encounter AtStageOf(const auto& row) {
+/// For the stage that a row names. The row may be null.
+Encounter UnhurtEnemiesOf(const auto& row) {
     const Row<StageSetting> stage = Tables().Stage.Find(row ? row->StageId : 0);
     return {stage, stage ? stage->MonsterGroup : 0};
 }
@@ -68,7 +68,7 @@ Row<TowerStageSetting> FloorStanding::OpenedExFloor() const {
 }
 
 Encounter Encounter::Of(Row<TowerStageSetting> floor) {
-    Encounter encounter = AtStageOf(floor);
+    Encounter encounter = UnhurtEnemiesOf(floor);
     const FloorStanding standing = FloorStanding::Of(floor);
     if (standing.IsCleared()) return AllWithHP(encounter, 0);
     if (standing.IsAhead()) return encounter;
@@ -81,7 +81,7 @@ Encounter Encounter::Of(Row<TowerStageSetting> floor) {
 Encounter Encounter::Of(Row<ExpeditionSetting> expedition) {
     const Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*expedition);
     if (!stage) return {};
-    Encounter encounter = AtStageOf(stage);
+    Encounter encounter = UnhurtEnemiesOf(stage);
     const auto index = static_cast<size_t>(Service<ExpeditionManager>().GetData(expedition->Id)->MonsterGroupIndex);
     encounter.MonsterGroupId = index < stage->MonsterGroupIds.Count() ? stage->MonsterGroupIds[index] : 0;
     encounter.GetMonsterState = [expedition](const MonsterGroupSetting& monster) {
@@ -91,20 +91,20 @@ Encounter Encounter::Of(Row<ExpeditionSetting> expedition) {
 }
 
 Encounter Encounter::Of(const Ref<GuildWarBossClient>& boss) {
-    return AllWithHP(AtStageOf(Tables().GuildWarBosses.Find(Tables().GuildWarBossGroup.GetBossIndex(boss->WarId, boss->SerialNo))),
-                     boss->Hp);
+    const auto index = Tables().GuildWarBossGroup.GetBossIndex(boss->WarId, boss->SerialNo);
+    return AllWithHP(UnhurtEnemiesOf(Tables().GuildWarBosses.Find(index)), boss->Hp);
 }
 
 Encounter Encounter::Of(const Ref<ArriveBossData>& boss) {
-    return AllWithHP(AtStageOf(Tables().ArriveBoss.Find(boss->SettingId)), boss->BossHP);
+    return AllWithHP(UnhurtEnemiesOf(Tables().ArriveBoss.Find(boss->SettingId)), boss->BossHP);
 }
 
 Encounter Encounter::Of(Row<RaidBossSetting> boss) {
-    return AtStageOf(boss);
+    return UnhurtEnemiesOf(boss);
 }
 
 Encounter Encounter::Of(Row<DamageBattleSetting> boss) {
-    Encounter encounter = AtStageOf(boss);
+    Encounter encounter = UnhurtEnemiesOf(boss);
     encounter.IsHPHide = true;
     return encounter;
 }
@@ -126,7 +126,7 @@ Encounter::Monsters Encounter::FirstWave() const {
 MonsterCondition Encounter::ConditionOf(Monster monster) const {
     const Ref<BattleUnit> unit = BossView::UnitOf(monster);
     const KeptState kept = GetMonsterState ? GetMonsterState(*monster) : KeptState();
-    const int64_t hp = kept.HP < 0 ? unit->HP() : kept.HP;  // a shared boss has one for all its groups
+    const int64_t hp = kept.HP < 0 ? unit->HP() : kept.HP;  // may exceed the full HP: a shared boss has one value for all monsters
     return {unit, hp, unit->HP(), std::min(ShareOf(hp, unit->HP()), 1.0f), ShareOf(kept.KeptST(), unit->MaxST)};
 }
 

@@ -17,25 +17,25 @@ struct RaidBossSetting;
 struct StageSetting;
 struct TowerStageSetting;
 
-/// Where a floor of a tower lies for the player.
+/// A floor of a tower, and how far the player has come in that tower.
 struct FloorStanding {
     Row<TowerStageSetting> Floor;
     int32_t Number = 1;
-    int32_t Cleared = 0, NormalCleared = 0;  // floors of its own track, and of the normal one
+    int32_t Cleared = 0, NormalCleared = 0;  // cleared floors of its own track, and of the normal one
 
     static FloorStanding Of(Row<TowerStageSetting> floor);
     bool IsEx() const;
     bool IsCleared() const { return Number <= Cleared; }
     bool IsCurrent() const { return Number == Cleared + 1; }
     bool IsAhead() const { return Number > Cleared + 1; }
-    /// A normal floor always is; an EX floor that names no normal one never.
+    /// Always true for a normal floor, and never for an EX floor that names none.
     bool IsUnlocked() const;
     bool CanGoBattle() const;
     /// The EX floor that the win of this one has opened, if any.
     Row<TowerStageSetting> OpenedExFloor() const;
 };
 
-/// What a hero or a monster has kept of a former battle. A negative value is one that was not kept.
+/// The HP and ST that a hero or a monster has kept from earlier battles; negative if none were kept.
 struct KeptState {
     int64_t HP = -1;
     int32_t ST = -1;
@@ -52,26 +52,26 @@ struct MonsterCondition {
     float HPShare = 0, STShare = 0;
 };
 
-/// The enemies of one battle, with what its mode has kept of them.
+/// The enemies of a battle, with the HP and ST that they have kept.
 struct Encounter {
     using Monsters = Array<Row<MonsterGroupSetting>>;
 
     Row<StageSetting> StageXml;
     uint32_t MonsterGroupId = 0;
-    /// Without it all are unhurt.
+    /// Not set if all are unhurt.
     std::function<KeptState(const MonsterGroupSetting&)> GetMonsterState {};
     bool IsHPHide = false;
 
-    /// What is saved holds on the current floor. Those above it are unhurt, those below it beaten.
+    /// Saved HP count on the current floor. The monsters above it are unhurt, those below it beaten.
     static Encounter Of(Row<TowerStageSetting> floor);
-    /// At the stage where the player stands.
+    /// At the stage that the run has reached; empty without a run.
     static Encounter Of(Row<ExpeditionSetting> expedition);
     static Encounter Of(const Ref<GuildWarBossClient>& boss);
     static Encounter Of(const Ref<ArriveBossData>& boss);
     static Encounter Of(Row<RaidBossSetting> boss);
     static Encounter Of(Row<DamageBattleSetting> boss);
 
-    // Bosses come first in each.
+    // In each list the bosses come first.
     Monsters ById() const;
     Monsters ByPosition() const;
     Monsters FirstWave() const;
@@ -79,7 +79,7 @@ struct Encounter {
     MonsterCondition ConditionOf(Row<MonsterGroupSetting> monster) const;
 };
 
-/// Shows a copy of the scenery that an opener has handed over, if there is any.
+/// Shows a copy of the background in `holder`. Null does nothing.
 void CopyBackground(const Handle<SceneObject>& background, const Handle<SceneObject>& holder);
 
 }  // namespace game

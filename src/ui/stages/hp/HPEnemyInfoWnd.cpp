@@ -16,7 +16,7 @@
 
 namespace game {
 
-/// A monster to choose.
+/// The button that selects a monster.
 class HPEnemyInfoMonsterObj final : public Component {
     COMPONENT(HPEnemyInfoMonsterObj)
 
@@ -34,7 +34,6 @@ private:
     Handle<Button> _btn;
 };
 
-/// One of its skills.
 class HPEnemyInfoEnemySkillObj final : public Component {
     COMPONENT(HPEnemyInfoEnemySkillObj)
 
@@ -55,7 +54,7 @@ private:
     Handle<Label> _cd, _comment;
 };
 
-/// A buff by which it wards off others.
+/// A buff with which the selected monster wards off others.
 class HPEnemyInfoEnemyAntiBuffObj final : public Component {
     COMPONENT(HPEnemyInfoEnemyAntiBuffObj)
 
@@ -83,7 +82,7 @@ namespace {
 
 constexpr uint32_t kHPOutOf = 11304;
 
-/// The buffs by which its passive skills ward off others.
+/// The buffs of the unit's passive skills that ward off other buffs.
 Array<Row<BuffSetting>> AntiBuffsOf(const BattleUnit& unit) {
     using Effect = decltype(BuffSetting::Effect);
     constexpr Effect kWards[] {Effect::Buff_Immunology, Effect::Anti_Buff_Add, Effect::Anit_Buff_Dec};
@@ -104,16 +103,18 @@ void HPEnemyInfoWnd::SetData(const WndDataSet& dataSet, uint32_t defaultMonsterG
     _wndDataSet = dataSet;
     CopyBackground(background, _bgTrans);
     _heroSDObj->ClickAction = {this, &HPEnemyInfoWnd::SDClick};
-    _monaters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans,
-                   [&](Row<MonsterGroupSetting> monster, HPEnemyInfoMonsterObj& row) {
+    auto fill = [&](Row<MonsterGroupSetting> monster, HPEnemyInfoMonsterObj& row) {
         row.SetData(monster, {this, &HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack});
         if (!_selectXml || monster->Id == defaultMonsterGroupId) _selectXml = monster;
-    });
+    };
+    _monaters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans, fill);
     UpdateShow();
 }
 
 void HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack(Row<MonsterGroupSetting> monster) {
-    if (std::exchange(_selectXml, monster) != monster) UpdateShow();
+    if (_selectXml == monster) return;
+    _selectXml = monster;
+    UpdateShow();
 }
 
 void HPEnemyInfoWnd::SDClick() {

@@ -12,7 +12,7 @@ class HPEnemyInfoEnemySkillObj;
 class HPEnemyInfoMonsterObj;
 class SkillInfo;
 
-/// The enemies of a floor or a boss, before a background that the opener has. Without a default monster the boss is chosen.
+/// The enemies of a floor, an expedition or a boss, before the opener's background. Without a default monster, a boss is selected.
 class HPEnemyInfoWnd final : public Window {
     COMPONENT(HPEnemyInfoWnd)
 
@@ -20,7 +20,7 @@ public:
     using WndDataSet = Encounter;
 
     static const WindowSetup Setup;
-    /// For a floor, an expedition or a boss: whatever `Encounter::Of` takes. Nothing opens for null.
+    /// `battle` is anything that `Encounter::Of` takes. Null opens nothing.
     template <class Battle>
     static void Create(const Battle& battle, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
         if (battle) Open<HPEnemyInfoWnd>(Encounter::Of(battle), defaultMonsterGroupId, background);

@@ -33,7 +33,9 @@ public:
         DropItemsForFirstPassClear = standing.IsCleared();
         if (Enemies.StageXml) TitleText = Enemies.StageXml->Name;
         const Row<TowerSetting> tower = Tables().Tower.Find(floor->TowerId);
-        TeamName = FormatString(kTowerTeam, !tower ? Text("") : standing.IsEx() ? tower->TitleEx : tower->Title);
+        Text title = "";
+        if (tower) title = standing.IsEx() ? tower->TitleEx : tower->Title;
+        TeamName = FormatString(kTowerTeam, title);
     }
 
     Members Team() const override {

@@ -11,7 +11,7 @@ namespace game {
 
 class TeamClearShowData;
 
-/// A floor of a tower or the stage of an expedition: all in which the two differ for `HPStageInfoWnd`.
+/// What `HPStageInfoWnd` shows and opens. Towers and expeditions each have a subclass.
 struct HPStage {
     struct Refusals {
         CreateBattleResultType Dead, CanNotIn, NeedNotIn;
@@ -19,7 +19,7 @@ struct HPStage {
 
     Encounter Enemies;
     Text TitleText = "", TeamName = "";
-    /// Three waves that keep nothing, in place of one.
+    /// True on an EX floor: three waves of heroes fight, and none keeps its HP.
     bool HeroExSetActive = false;
     bool CanGoBattle = true, CanSkipBattle = false, DropItemsForFirstPassClear = false;
 
@@ -31,7 +31,7 @@ struct HPStage {
     /// The first reason why the team cannot fight, else `Success`.
     CreateBattleResultType CheckTeam() const;
 
-    /// As it is stored now.
+    /// As it is saved now.
     virtual Members Team() const = 0;
     virtual KeptState GetHeroState(const Guid& heroId) const = 0;
     virtual void OpenTeamWnd(int32_t wave, Action<> closed, const std::optional<TeamClearShowData>& clearTeam) const = 0;

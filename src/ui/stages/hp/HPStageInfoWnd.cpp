@@ -17,7 +17,7 @@
 
 namespace game {
 
-/// A monster's icon with its bars.
+/// A monster's icon with bars for its HP and ST.
 class HPStageInfoMonsterState final : public Component {
     COMPONENT(HPStageInfoMonsterState)
 
@@ -80,11 +80,11 @@ void HPStageInfoWnd::SetStage() {
     _editTeamBtn->Show(stage.EditTeamBtnActive());
     _goBattleBtn->Show(stage.CanGoBattle);
     _skipBattleBtn->Show(stage.CanGoBattle && stage.CanSkipBattle);
-    _monsterState.Fill(stage.Enemies.ById() | std::views::take(_monsterPlaces), _monsterTemplate, _monsterSet,
-                       [&](Row<MonsterGroupSetting> monster, HPStageInfoMonsterState& slot) {
+    auto fill = [&](Row<MonsterGroupSetting> monster, HPStageInfoMonsterState& slot) {
         slot.SetData(monster, stage.Enemies.ConditionOf(monster));
-    });
-    _dropItems->SetData(StageManager::GetStageDrops(stageXml), false);
+    };
+    _monsterState.Fill(stage.Enemies.ById() | std::views::take(_monsterPlaces), _monsterTemplate, _monsterSet, fill);
+    _dropItems->SetData(StageManager::GetStageDrops(stageXml), /*showClearTag=*/false);
     _dropItemsForFirstPass->SetData(stageXml->FirstPassItems, stage.DropItemsForFirstPassClear);
     _dropItemsForFirstPass->Show(!stageXml->FirstPassItems.IsEmpty());
 }
@@ -94,9 +94,11 @@ void HPStageInfoWnd::SetTeamInfo() {
     _heroSet->Show(!isEx);
     _heroSetEx->Show(isEx);
     int64_t power = 0;
-    for (int32_t wave = 0; const Handle<TeamStrip>& strip : isEx ? _waves : Array {_heroSet}) {
-        ShowWave(*strip, ++wave);
+    int32_t wave = 1;
+    for (const Handle<TeamStrip>& strip : isEx ? _waves : Array {_heroSet}) {
+        ShowWave(*strip, wave);
         power += strip->BattlePower();
+        ++wave;
     }
     _teamBattlePower->text = Format("{0}", power);
 }
@@ -108,8 +110,7 @@ void HPStageInfoWnd::ShowWave(TeamStrip& strip, int32_t wave) {
     for (const HpTeamMemberData& member : team) {
         if (!stage.HeroExSetActive || member.Wave == wave) members.Add(&member);
     }
-    strip.OnClick = {this, [this, wave](int32_t) { OpenTeamWnd(wave); }};
-    strip.SetData(strip.Places(members, [&](const HpTeamMemberData& member) {
+    auto placeOf = [&](const HpTeamMemberData& member) {
         TeamPlace place = TeamPlace::Own(member.HeroId, {member.EquipId1, member.EquipId2, member.EquipId3});
         if (!place.Unit) return place;
         place.IsBanned = !StageManager::HeroCanInStage(stage.Enemies.StageXml, place.Unit->Id);
@@ -117,7 +118,9 @@ void HPStageInfoWnd::ShowWave(TeamStrip& strip, int32_t wave) {
         const KeptState kept = stage.GetHeroState(member.HeroId);
         if (!stage.HeroExSetActive) place.Kept = {kept.HPOutOf(place.Unit->MaxHP()), kept.KeptST()};
         return place;
-    }));
+    };
+    strip.OnClick = {this, [this, wave](int32_t) { OpenTeamWnd(wave); }};
+    strip.SetData(strip.Places(members, placeOf));
 }
 
 float HPStageInfoWnd::GetHeroStrengthenExpAdd(uint32_t heroId) const {

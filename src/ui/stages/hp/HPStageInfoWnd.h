@@ -13,8 +13,8 @@ struct ExpeditionSetting;
 struct HPStage;
 struct TowerStageSetting;
 
-/// Tells about a stage of the modes in which heroes and monsters keep their HP, and checks the team. It closes before it runs one of the
-/// opener's actions. The background, which may be null, is an object of 1680 by 720.
+/// Tells about a stage of a tower or an expedition, and checks the team. The window closes before it runs `goBattleBack` or
+/// `skipBattleBack`. The background is an object of 1680 by 720, or null.
 class HPStageInfoWnd final : public Window {
     COMPONENT(HPStageInfoWnd)
 

@@ -5,8 +5,6 @@
 #include "ui/stages/temple/TempleProgress.h"
 #include "ui/widgets/lists/RecycleList.h"
 
-// What the temple's windows are made of.
-
 namespace game {
 
 class HeroSDObj;
@@ -30,7 +28,7 @@ class TempleBackground final : public Component {
     COMPONENT(TempleBackground)
 
 public:
-    /// Of the three pieces; with fewer it hides itself.
+    /// Repeats the middle piece `bgLength` times. Without all three `pieces` it hides itself.
     void SetData(const Array<Asset<Sprite>>& pieces, int32_t bgLength);
 
 private:

@@ -26,7 +26,7 @@ using Stage = Row<TempleStageSetting>;
 
 constexpr uint32_t kStarsInAll = 37019, kEarnStars = 37020, kCondTitle = 37026, kFirstCondText = 37601;
 
-/// Texts in a row that name the values from 1 on.
+/// Texts with consecutive ids that name the values from 1 on.
 struct Names {
     uint32_t First, Count;
 

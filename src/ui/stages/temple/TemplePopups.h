@@ -13,7 +13,7 @@ class TempleStars;
 struct TempleStarCond;
 struct TempleStarRewardSetting;
 
-/// A look along the temple, on the first visit.
+/// Shows the player around the temple on the first visit.
 class TemplePerform final : public Performance {
     COMPONENT(TemplePerform)
 
@@ -41,7 +41,7 @@ private:
     Handle<SceneObject> _lockObj;
 };
 
-/// The stages of one difficulty, of which an open one can be chosen for a battle.
+/// The stages of one difficulty. The player can choose an open one for a battle.
 class TempleStageListWnd final : public AnswerWindow<Row<TempleStageSetting>> {
     COMPONENT(TempleStageListWnd)
 
@@ -57,7 +57,7 @@ private:
     ListView<Row<TempleStageSetting>, TempleStageList> _list;
 };
 
-/// What earns the stars of a stage.
+/// Lists what earns the stars of a stage.
 class TempleStageCondWnd final : public Window {
     COMPONENT(TempleStageCondWnd)
 
@@ -73,7 +73,7 @@ private:
     Array<Handle<Label>> _condTexts;
 };
 
-/// A step of the ladder of star rewards.
+/// The reward for a number of stars.
 class TempleRewardObj final : public ListCell {
     COMPONENT(TempleRewardObj)
 
@@ -87,7 +87,7 @@ private:
     Handle<SceneObject> _obtainedMark;
 };
 
-/// The rewards for the stars of each difficulty. The server sends them by itself.
+/// The rewards for the stars of each difficulty. The server grants them without a request.
 class TempleRewardWnd final : public Window {
     COMPONENT(TempleRewardWnd)
 

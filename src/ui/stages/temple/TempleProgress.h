@@ -20,19 +20,19 @@ public:
     TempleProgress() = default;
     explicit TempleProgress(Ref<TempleLoad> load) : _load(std::move(load)) {}
 
-    /// Null for a record that names none.
+    /// Null without a record or its row.
     Row<TempleSetting> Temple() const;
     /// In the order of the table.
     Array<Stage> Stages(TempleDiffType diffType) const;
-    /// Nothing while it is not passed.
+    /// Nothing while the stage is not passed.
     std::optional<uint8_t> Stars(Stage stage) const;
     uint32_t StarTotal(TempleDiffType diffType) const;
     /// The id of the stage that has to be passed first, or 0.
     uint32_t BarredBy(Stage stage) const;
-    /// Tells the player about that stage; empty without one.
+    /// Says which stage has to be passed first; empty if none has.
     Text LockText(Stage stage) const;
     bool IsLocked(TempleDiffType diffType) const;
-    /// The last one that is passed, else the first.
+    /// The last stage that is passed, else the first. Null without stages.
     Stage Reached(TempleDiffType diffType) const;
 
 private:

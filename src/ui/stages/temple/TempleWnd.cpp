@@ -39,7 +39,6 @@ Pref<int32_t> LastDifficulty(Row<TempleSetting> temple) {
     return {PrefOf::Device, TempleWnd::GetPrefDiffKey(temple), 0, PrefSave::AtOnce};
 }
 
-/// Of its left, middle and right piece.
 Array<Text> PathsOf(const Text& name) {
     if (name.IsEmpty()) return Empty;
     return {TempleWnd::BackgroundPath(name + "_L"), TempleWnd::BackgroundPath(name + "_M"), TempleWnd::BackgroundPath(name + "_R")};
@@ -80,7 +79,8 @@ Array<Asset<Sprite>> TempleWnd::BackgroundOf(const Text& name) const {
 void TempleWnd::OnCreated() {
     _goBtn->Click.Add({this, [this] {
         const Text lock = currentStageXml ? _progress.LockText(currentStageXml) : Text();
-        lock.IsEmpty() ? GoBattle(currentStageXml) : AlertMessage::Create(lock);
+        if (lock.IsEmpty()) return GoBattle(currentStageXml);
+        AlertMessage::Create(lock);
     }});
     _condInfoBtn->Click.Add({this, [this] { TempleStageCondWnd::Create(currentStageXml); }});
     _stageListBtn->Click.Add({this, [this] { TempleStageListWnd::Create(templeLoad, diffType, {this, &TempleWnd::GoBattle}); }});

@@ -17,15 +17,15 @@ class TempleBackground;
 class TempleStageObj;
 class TempleStars;
 
-/// The temple's stages, from left to right before a moving picture.
+/// The temple's stages, in front of a background that scrolls with them.
 class TempleWnd final : public ScreenWindow {
     COMPONENT(TempleWnd)
 
 public:
     static const WindowSetup Setup;
-    /// 0 is no stage in particular.
+    /// Selects the stage `currentTempleStageId`; 0 for none in particular.
     static void Create(Ref<TempleLoad> load, uint32_t currentTempleStageId);
-    /// For `ReturnTo`. It asks the server first.
+    /// For `ReturnTo`. Asks the server first.
     static void OpenAfterBattle(uint32_t templeStageId);
     static Text GetPrefDiffKey(Row<TempleSetting> templeXml);
     static Text BackgroundPath(const Text& name);
@@ -41,7 +41,7 @@ protected:
 private:
     Asset<SpriteAtlas> _heroSmallAtlas;
     Array<Handle<TabButtonObj>> diffTabBtns;
-    Array<Handle<SceneObject>> lockObj;  // of each tab
+    Array<Handle<SceneObject>> lockObj;  // one for each tab
     Handle<TempleBackground> _background;
     Handle<ScrollList> _scroller;
     Handle<TempleStageObj> _cellTemplate;
@@ -63,6 +63,7 @@ private:
     ListView<Row<TempleStageSetting>, TempleStageObj> _list;
     Renewal _renewal;
 
+    /// On the first visit it also shows the player around.
     void ChooseDifficulty(uint32_t currentTempleStageId);
     Array<Asset<Sprite>> BackgroundOf(const Text& name) const;
     void InitList();

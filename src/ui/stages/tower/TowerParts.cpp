@@ -57,7 +57,8 @@ void TowerStageObj::SetData(const TowerSetting& towerXml, const FloorStanding& s
     _openTimeText->text = isOpen ? Text("") : FormatString(kOpensAt, GameTimeText(floor.StartTime));
 
     const Row<StageSetting> stage = Tables().Stage.Find(floor.StageId);
-    stage && !stage->FirstPassItems.IsEmpty() ? _superIcon->SetData(stage->FirstPassItems[0]) : _superIcon->SetEmpty();
+    if (!stage || stage->FirstPassItems.IsEmpty()) return _superIcon->SetEmpty();
+    _superIcon->SetData(stage->FirstPassItems[0]);
 }
 
 void TowerStageObj::ShowWayToBoss(const FloorStanding& standing, const Asset<SpriteAtlas>& atlas) {
@@ -126,7 +127,8 @@ void TowerRunFloor::TweenChange() {
 
 void TowerRunFloor::PassFloor() {
     DropCopy();
-    if (++_moveingNowFloor >= _toFloorAmount) return;
+    ++_moveingNowFloor;
+    if (_moveingNowFloor >= _toFloorAmount) return;
     _mainFloorSet->SetPosition(_mainFloorSet->Position() + Vector3 {0, 2 * _step, 0});
     std::swap(_mainFloorSet, _otherFloorSet);
     if (_moveingNowFloor == _toFloorAmount - 1) PutMonstersOn(_otherFloorSet);
@@ -153,6 +155,7 @@ void TowerRunFloor::DropCopy() {
 }
 
 void TowerTrack::SetUI(const Asset<SpriteAtlas>& atlas, const Text& nameFormat) {
+    // Background, middle and floor.
     for (auto [images, part] : {std::pair {&_bg, "背景"}, {&_floorMid, "中景"}, {&_floor, "地板"}}) {
         for (const Handle<Image>& image : *images) SetSprite(image, atlas, Format(nameFormat, part));
     }

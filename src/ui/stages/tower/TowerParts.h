@@ -4,8 +4,6 @@
 #include "engine/scroll/ScrollList.h"
 #include "ui/stages/hp/Encounter.h"
 
-// What the tower's window is made of.
-
 namespace engine {
 class PositionTween;
 }
@@ -21,12 +19,12 @@ class TowerStageObj final : public ListCell {
     COMPONENT(TowerStageObj)
 
 public:
-    /// The way to the EX floor that this one has opened.
+    /// Leads to the EX floor that this one has opened.
     Action<> BossClick;
 
     void SetData(const TowerSetting& towerXml, const FloorStanding& standing, const Asset<SpriteAtlas>& atlas);
     void SetSelect(bool selected);
-    /// Why the floors before it bar it; empty when they don't.
+    /// Says which floor has to be cleared first; empty if none has.
     static Text LockText(const FloorStanding& standing);
 
 protected:
@@ -71,20 +69,20 @@ public:
     bool IsAniPlaying = false;
 
     void Init(Action<> runEndDo);
-    /// Upward for a positive number. Call it while the old monsters still stand.
+    /// Upward for a positive number. Call it before the monsters change, since it copies the old ones.
     void PlayFloorAni(int32_t moveFloorAmount);
 
 private:
     int32_t _maxMoveFloor = 5;
     Handle<SceneObject> _sdSetObj;
-    Handle<PositionTween> _twPos;  // its layout says how high a floor is
+    Handle<PositionTween> _twPos;  // its target in the layout is the height of a floor
     Array<Handle<SceneObject>> _floorSets;
 
     Action<> _runEndDo;
     Handle<SceneObject> _mainFloorSet, _otherFloorSet, _sdSetObjTemp;
     Vector3 _sdSetObjPos;
-    int32_t _toFloorAmount = 1, _moveingNowFloor = 0;
-    float _moveBaseValue = 0, _step = 0;  // a floor's height, and the same with the sign of the ride
+    int32_t _toFloorAmount = 1, _moveingNowFloor = 0;  // floors to pass, and passed
+    float _moveBaseValue = 0, _step = 0;               // a floor's height; `_step` is negative on the way down
 
     void TweenChange();
     void PassFloor();
@@ -98,14 +96,14 @@ class TowerTrack final : public Component {
     COMPONENT(TowerTrack)
 
 public:
-    /// `nameFormat` makes a sprite's name of the word for a part.
+    /// `nameFormat` turns the name of a part into that of its sprite.
     void SetUI(const Asset<SpriteAtlas>& atlas, const Text& nameFormat);
     void Init(Action<Row<MonsterGroupSetting>> monsterClick, Action<> runEndDo);
     void GoTo(const Encounter& enemies, int32_t moveFloorAmount);
     bool IsAniPlaying() const { return _towerRunFloor->IsAniPlaying; }
     void FloorChangeEndAni();
 
-    /// The same scenery, for pop-ups to copy.
+    /// The scenery without monsters, for pop-ups to copy.
     const Handle<SceneObject>& Backdrop() const { return _enemyInfoBgObj; }
     Asset<Sprite> FloorSprite() const;
 

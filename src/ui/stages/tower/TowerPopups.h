@@ -15,7 +15,7 @@ class SkeletonAnimationMutiControl;
 class SuperIcon;
 struct TowerStageSetting;
 
-/// What a floor gives each day.
+/// The daily reward of a floor.
 class TowerRewardObj final : public ListCell {
     COMPONENT(TowerRewardObj)
 
@@ -28,7 +28,7 @@ private:
     Array<Handle<SuperIcon>> _rewardItems;
 };
 
-/// The daily rewards of all floors of an event's tower, under that of the player's floor.
+/// The daily reward of each floor of an event's tower, with that of the player's floor on top.
 class TowerRewardWnd final : public Window {
     COMPONENT(TowerRewardWnd)
 
@@ -59,7 +59,7 @@ private:
     RecycleList<SuperIcon> _icons;
 };
 
-/// Announces an EX floor that has opened, by its leading monster.
+/// Announces that an EX floor has opened, and shows its first monster.
 class UnlockExBossShow final : public Performance {
     COMPONENT(UnlockExBossShow)
 

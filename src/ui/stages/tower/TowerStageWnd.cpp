@@ -63,12 +63,20 @@ Text ThemePathOf(const TowerSetting& tower) {
     return GameDefine::LoadDataPath(tower.ThemePath + ".spriteatlas");
 }
 
+Text OpenTimeOf(const TowerSetting& tower) {
+    if (!tower.StartTimeInfo.IsEmpty()) return FormatString(kOpenFromTo, GameTimeText(tower.StartTime), GameTimeText(tower.EndTime));
+    return tower.OpenCycle.IsEmpty() ? GetString(kAlwaysOpen) : AdventureMode::OpenDays(tower);
+}
+
 }  // namespace
 
 void TowerStageWnd::Create(uint32_t towerId) {
     const Row<TowerSetting> tower = Tables().Tower.Find(towerId);
     if (!tower) return Log::Error(Format("TowerXml Null:{0}", towerId));
-    if (!tower->IsTimeOpen(GData::ServerTime(), ResetTime())) return void(AlertWnd::Create({}, AdventureMode::TowerHours(towerId)));
+    if (!tower->IsTimeOpen(GData::ServerTime(), ResetTime())) {
+        AlertWnd::Create({}, AdventureMode::TowerHours(towerId));
+        return;
+    }
     const TowerManager& towers = Service<TowerManager>();
     if (towers.HaveTowerData(towerId) && !towers.CanGetDailyAward(towerId)) return Open<TowerStageWnd>(Call {tower});
     GData::StartRoutine(CreateAndTakeDailyAward(tower));
@@ -115,10 +123,11 @@ TowerTrack& TowerStageWnd::Track() const {
 
 void TowerStageWnd::OnCreated() {
     auto openStage = [this] {
-        HPStageInfoWnd::Create(_selectXml, {this, [this, floor = _selectXml] { SendCreateBattle(floor); }}, Track().Backdrop());
+        const Action<> fight {this, [this, floor = _selectXml] { SendCreateBattle(floor); }};
+        HPStageInfoWnd::Create(_selectXml, fight, Track().Backdrop());
     };
-    _normalBtn->Click.Add({this, [this] { ShowTrack(false); }});
-    _exBtn->Click.Add({this, [this] { ShowTrack(true); }});
+    _normalBtn->Click.Add({this, [this] { ShowTrack(/*ex=*/false); }});
+    _exBtn->Click.Add({this, [this] { ShowTrack(/*ex=*/true); }});
     _emenyInfoBtn->Click.Add({this, [this] { TowerStageMonsterCallBack(nullptr); }});
     _openStageBtn->Click.Add({this, openStage});
     _cureBtn->Click.Add({this, &TowerStageWnd::CureBtnClick});
@@ -130,10 +139,7 @@ void TowerStageWnd::SetData(const Call& call) {
     _tarTower = call.Tower;
     _exMode = call.Fought && call.Fought->DiffType == DifficultType::EX;
     _helpBtn->SetGroup(HelpGroup());
-    _openTime->text = !_tarTower->StartTimeInfo.IsEmpty()
-                          ? FormatString(kOpenFromTo, GameTimeText(_tarTower->StartTime), GameTimeText(_tarTower->EndTime))
-                      : _tarTower->OpenCycle.IsEmpty() ? GetString(kAlwaysOpen)
-                                                       : AdventureMode::OpenDays(*_tarTower);
+    _openTime->text = OpenTimeOf(*_tarTower);
     SetTheme();
     SetItems();
     UpdateHeroDeadCount();
@@ -145,8 +151,8 @@ void TowerStageWnd::SetData(const Call& call) {
 
     const Ref<M2C_TowerCreateAndDailyAward> reply = call.Reply;
     const bool playStartDialog = reply && !reply->UpdateActivityDialogRecord.IsEmpty() && reply->UpdateActivityDialogRecord[0]->StartTag;
-    if (!playStartDialog || _tarTower->StartDialog == 0) return Greet(reply);
-    DialogLoadScreen::Create(_tarTower->StartDialog, {this, [this, reply] { Greet(reply); }});
+    if (!playStartDialog || _tarTower->StartDialog == 0) return ShowHelpAndAward(reply);
+    DialogLoadScreen::Create(_tarTower->StartDialog, {this, [this, reply] { ShowHelpAndAward(reply); }});
 }
 
 void TowerStageWnd::OnOutdated() {
@@ -187,7 +193,7 @@ void TowerStageWnd::InitList() {
         cell.SetData(*_tarTower, FloorStanding::Of(floor), _atlasAsset);
         cell.SetSelect(floor == _selectXml);
     }});
-    _list.OnNew = {this, [this](TowerStageObj& cell) { cell.BossClick = {this, [this] { ShowTrack(true); }}; }};
+    _list.OnNew = {this, [this](TowerStageObj& cell) { cell.BossClick = {this, [this] { ShowTrack(/*ex=*/true); }}; }};
     _list.OnClick = {this, [this](const Row<TowerStageSetting>& floor, TowerStageObj&) { TowerStageObjCallBack(floor); }};
     _scroller->Scrolled.Add({this, [this](ScrollList& list) {
         const Vector2 place {0.5f, 1 - list.Progress()};
@@ -195,7 +201,7 @@ void TowerStageWnd::InitList() {
     }});
 }
 
-void TowerStageWnd::Greet(const Ref<M2C_TowerCreateAndDailyAward>& reply) {
+void TowerStageWnd::ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply) {
     ShowHelpOnFirstVisit(HelpGroup());
     if (reply && reply->Data && !reply->ShowResult.IsEmpty()) TowerDailyAwardWnd::Create(reply->Data->TowerFloor + 1, reply->ShowResult);
 }
@@ -205,7 +211,7 @@ Routine TowerStageWnd::AfterOpening(Row<TowerStageSetting> openedExFloor) {
     RunFloorEnd();
     if (!openedExFloor) co_return;
     co_await Until {[this] { return IsOnTop(); }};
-    UnlockExBossShow::Create(_exTrack->FloorSprite(), openedExFloor, {this, [this] { ShowTrack(true); }});
+    UnlockExBossShow::Create(_exTrack->FloorSprite(), openedExFloor, {this, [this] { ShowTrack(/*ex=*/true); }});
 }
 
 void TowerStageWnd::ShowTrack(bool ex) {

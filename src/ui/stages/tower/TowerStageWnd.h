@@ -20,7 +20,7 @@ struct MonsterGroupSetting;
 struct TowerSetting;
 struct TowerStageSetting;
 
-/// The floors of a tower. Tower 1 is always there and heals for free; the others belong to events.
+/// The floors of a tower. Tower 1 is permanent and cures heroes for free; the others belong to events.
 class TowerStageWnd final : public ScreenWindow {
     COMPONENT(TowerStageWnd)
 
@@ -29,7 +29,7 @@ public:
         Row<TowerSetting> Tower;
         /// The floor of the battle from which the player comes.
         Row<TowerStageSetting> Fought {};
-        /// Where the server was asked first.
+        /// Set if the server was asked before the window opened.
         Ref<M2C_TowerCreateAndDailyAward> Reply {};
     };
 
@@ -72,7 +72,8 @@ private:
     void SetTheme();
     void SetItems();
     void InitList();
-    void Greet(const Ref<M2C_TowerCreateAndDailyAward>& reply);
+    void ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply);
+    /// Announces the EX floor that the last battle has opened, if any.
     Routine AfterOpening(Row<TowerStageSetting> openedExFloor);
 
     void ShowTrack(bool ex);
