@@ -108,7 +108,7 @@ void EquipStrengthenWnd::ClickLockEquip() {
     _actions.ToggleLock(_equip->UniqueId(), {this, &EquipStrengthenWnd::ShowLock});
 }
 
-// Not from the piece that a page has reported, which may be older than the last press on the lock.
+// Reads the stored piece: the reported one may be older than the last press on the lock.
 void EquipStrengthenWnd::ShowLock() {
     _equipInfo->RefreshLock(OwnedEquip(_equip->UniqueId()));
 }

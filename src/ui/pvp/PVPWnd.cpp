@@ -114,7 +114,7 @@ void PVPWnd::SetData(const Ref<BattleEndPVPInfo>& info, const Ref<M2C_OpenWndLoa
     ShowHelpOnFirstVisit(WndGroupValueType::PVPWnd);
 }
 
-/// What has happened while the player was away, or in the battle just fought.
+/// Tells what has happened since the last visit, or in the battle just fought.
 void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPVP& reply) {
     if (IsDefTeamEmpty()) {
         EditDefTeamBtnClick();
@@ -130,7 +130,7 @@ void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPV
     info->ScoreUpInfo ? PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfBonus) : tellOfBonus();
 }
 
-/// Not before the editor can be seen: a first visit brings the help of both windows.
+/// Waits until the editor can be seen, since a first visit brings the help of both windows.
 Routine PVPWnd::AskForDefense() {
     co_await Until {[] {
         const Handle<HPEditTeamWnd> editor = World::FindFirst<HPEditTeamWnd>();
@@ -161,7 +161,7 @@ void PVPWnd::RenewRecv(Ref<M2C_OpenWndLoadPVP> reply) {
 
 void PVPWnd::UpdatePage() {
     UpdatePlayerInfo();
-    UpdateRivalsInfo();  // with the player's bonus
+    UpdateRivalsInfo();  // needs the bonus that is read above
     _defTeamTip->Show(IsDefTeamEmpty());
 }
 

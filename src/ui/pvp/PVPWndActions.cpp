@@ -40,7 +40,7 @@ void PVPWnd::OnCreated() {
     _timesInfoBtn->Click.Add({this, &PVPWnd::TimesInfoBtnClick});
     _overweightBtn->Click.Add({this, &PVPWnd::OpenOverweightInfo});
     _awardBtn->Click.Add({this, &PVPWnd::OpenNextAward});
-    // Like an opening: a mere reload could draw other rivals.
+    // Asks like an opening window, since a mere reload could draw other rivals.
     auto load = [this] { return New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id, .IsOpenWndLoad = true}); };
     _renewal.Init(this, load, &PVPWnd::RenewRecv);
 }

@@ -66,7 +66,7 @@ void PVPWnd::PVPGoBattle(Guid rivalId) {
 }
 
 void PVPWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
-    if (reply->Result != CreateBattleResultType::Success) _renewal.Start();  // the card may show what is no longer so
+    if (reply->Result != CreateBattleResultType::Success) _renewal.Start();  // the card may be out of date
     const bool skips =
         _own.Set->BattleType == PVPBattleType::_3v3 ? PlayerPrefsManager::IsPVP_3v3_Skip.Get() : PlayerPrefsManager::IsPVPSkip.Get();
     if (!skips || reply->Result != CreateBattleResultType::Success) return void(StartBattle(reply, WayBack()));
@@ -89,8 +89,8 @@ void PVPWnd::SkipBtnClick() {
     PVPSkipWnd::Create(itemId, {this, times}, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
 }
 
-/// Each against the last of the rivals, who are other ones after each battle. A refusal that stops it early is told first, and then what
-/// was fought up to there.
+/// Fights the last rival in the list, then the last of the new ones, and so on. A refusal ends that and is told first; then come the
+/// battles fought so far.
 Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
     const Busy::Hold busy = _busy.Take();
     Array<PVPBattle> skipResults;

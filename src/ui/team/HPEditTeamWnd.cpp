@@ -113,7 +113,7 @@ void HPEditTeamWnd::UpdatePVPHideNum(int32_t realHideNum, int32_t canHideNum) {
     _pvpHideValue->text = Format("{0}/{1}", realHideNum, canHideNum);
 }
 
-// What the pickers answer.
+// Heroes, gear and commands.
 
 void HPEditTeamWnd::SelectHeroCallBack(TeamHeros selectHeros, Array<Guid> setOtherWaveEmptys) {
     for (const Handle<HPTeamMember>& slot : _teamMemberSet->Slots()) {
@@ -188,7 +188,7 @@ void HPEditTeamWnd::Saved() {
 
 void HPEditTeamWnd::GoBattleClick(int32_t loopTimes) {
     if (IsAllEmpty()) return AlertMessage::Create(GetString(kNeedsAHeroText));
-    // The server would say so too, but only when this window has closed.
+    // The server would refuse the hero too, but only after this window has closed.
     for (const Handle<HPTeamMember>& slot : _teamMemberSet->Slots()) {
         const Ref<BattleUnit> hero = slot->GetBattleUnit();
         const HeroEligibility eligibility = hero ? _wndDataSet->CheckHeroBanAction(hero->Id, hero->UniqueId) : HeroEligibility();
@@ -200,7 +200,7 @@ void HPEditTeamWnd::GoBattleClick(int32_t loopTimes) {
 }
 
 void HPEditTeamWnd::GoBattle(int32_t loopTimes) {
-    // Not before now: a count that outlived a failed save would repeat whichever battle came next.
+    // Set only now: after a failed save, the count would repeat whichever battle came next.
     Game::GetRequiredService<LoopBattleManager>().Start(loopTimes);
     const std::shared_ptr<WndDataSetBase> mode = _wndDataSet;
     CloseWnd();

@@ -51,7 +51,7 @@ void MemberSlot::SetStored(const Members& stored) {
     auto found = std::ranges::find(stored, _member.Position, &HpTeamMemberData::Position);
     // An empty place may be stored with a command, which the slot cannot show.
     _oldMember = found == stored.end() || found->IsEmptyData() ? _member.Emptied() : *found;
-    _member.Wave = _oldMember.Wave;  // which a new team gets with its first save
+    _member.Wave = _oldMember.Wave;  // a new team gets it with its first save, which is no edit
 }
 
 int64_t MemberSlot::BattlePower() const {

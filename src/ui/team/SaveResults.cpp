@@ -23,7 +23,7 @@ bool SayAccepted(uint32_t text) {
     return true;
 }
 
-/// `texts` holds the text of each refusal; one that has none is logged and, if `showsOthers`, shown by its name.
+/// `texts` holds the texts of the refusals. Any other result is logged and, with `showsOthers`, shown by its name.
 template <class Reply>
 bool Report(const Ref<Reply>& reply, std::initializer_list<typename ResultTexts<Reply>::Entry> texts, uint32_t accepted = kSavedText,
             bool showsOthers = true) {

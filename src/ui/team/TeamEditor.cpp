@@ -68,7 +68,7 @@ void TeamEditor::Refresh() {
 
 void TeamEditor::OnOutdated() {
     _teamNameText->text = TeamName();
-    const Members stored = StoredMembers();  // with the edits, if the reply to their save was too late
+    const Members stored = StoredMembers();  // after a late reply to a save, these are the edits
     for (const Handle<MemberSlot>& slot : _slots) {
         slot->SetStored(stored);
         slot->UpdateData();

@@ -31,7 +31,7 @@ public:
 
 protected:
     bool CanClose() override { return !_busy; }
-    /// Drops what has been locked, dressed or sold since.
+    /// Removes what is now locked, worn or gone, and closes if nothing is left.
     void OnOutdated() override;
 
 private:
@@ -50,7 +50,6 @@ private:
     void EquipSellRecv(Ref<M2C_EquipSell> reply);
 };
 
-/// Tells what a sale has brought.
 class EquipSellResultWnd final : public Window {
     COMPONENT(EquipSellResultWnd)
 

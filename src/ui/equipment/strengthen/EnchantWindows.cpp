@@ -28,7 +28,7 @@ constexpr uint32_t kRollText = 939, kLockQuestion = 941, kEnchantQuestion = 950,
                    kColouredRollText = 965;
 constexpr Text kEmptySlot = "--";
 
-/// The roll and its range, behind what else the text takes.
+/// Fills the text with `first`, the enchant's value and its range.
 Text RollText(uint32_t text, const BattleEquipEnchant& enchant, const auto&... first) {
     return FormatString(text, first..., EquipExtensions::GetEffectValueString(enchant), EquipExtensions::GetEffectMinValueString(enchant),
                         EquipExtensions::GetEffectMaxValueString(enchant));

@@ -44,7 +44,7 @@ const ResultTexts<M2C_EnchantLock> kLock {Others::FormattedName,
                                            {Locked::Enchant_Not_Find, 947},
                                            {Locked::Item_Amount_Not_Enough, kNoLockItemText}}};
 
-/// What its slots hold, the empty ones too.
+/// The effect and value in each slot; `None` for an empty one.
 Array<std::pair<EnchantEffect, Decimal>> RollsOf(const BattleEquip& equip) {
     Array<std::pair<EnchantEffect, Decimal>> rolls;
     for (int32_t slot = 1; std::cmp_less_equal(slot, equip.EnchantFieldAmount()); ++slot) {

@@ -34,7 +34,7 @@ void EquipStrengthenLvPage::Initialize() {
 
 void EquipStrengthenLvPage::UpdateData(const Ref<BattleEquip>& equip) {
     CutHold();
-    // What the window has may be a working copy whose request is still under way.
+    // `equip` may be the copy that was fed, with its request still under way.
     Ref<BattleEquip> owned = OwnedEquip(equip->UniqueId());
     _originEquip = owned ? owned : equip;
     _fakeEquip = _originEquip->Data ? New(BattleEquip(Tables(), EquipExtensions::Clone(_originEquip->Data))) : nullptr;
@@ -67,9 +67,9 @@ void EquipStrengthenLvPage::ShowStep() {
     UpdateInfoAction(_fakeEquip);
 }
 
-// A hidden slot is told of no release.
+// Sends what was fed. The slot hears of no release while it is hidden.
 void EquipStrengthenLvPage::OnHidden() {
-    if (!Handle<EquipStrengthenLvPage>(this)) return;  // it ends with its window
+    if (!Handle<EquipStrengthenLvPage>(this)) return;  // the page is being destroyed
     ReleaseHold();
 }
 
@@ -98,7 +98,7 @@ void EquipStrengthenLvPage::ClickPreviewBtn() {
 }
 
 void EquipStrengthenLvPage::ClicktrengthenAllBtn() {
-    // A plan would count on items that are already on their way.
+    // The plan would count items that a request under way uses up.
     if (!HasCopy() || _addExpLock) return;
     EquipStrengthenAllPreview::Create(_allPreviewTemplate, _originEquip, {this, &EquipStrengthenLvPage::StrengthenAllBack});
 }

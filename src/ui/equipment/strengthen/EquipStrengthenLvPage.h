@@ -45,7 +45,7 @@ private:
     Handle<EquipStrengthenAllResult> _allResultTemplate;
 
     Ref<BattleEquip> _originEquip;  // as the server has it
-    Ref<BattleEquip> _fakeEquip;    // what a hold feeds
+    Ref<BattleEquip> _fakeEquip;    // the copy that a hold feeds
     int32_t _levelBeforeStep = 0;
 
     void Refuse(uint32_t text);

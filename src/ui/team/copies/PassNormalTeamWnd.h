@@ -42,7 +42,7 @@ private:
     void TeamPageDropdownBack(int32_t selectPage);
 };
 
-/// Shows the chosen one, and hands it back.
+/// Shows the chosen team, and answers with it.
 class PassAlertNormalTeamWnd final : public AnswerWindow<Ref<TeamData>> {
     COMPONENT(PassAlertNormalTeamWnd)
 

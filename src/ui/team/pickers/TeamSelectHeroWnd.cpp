@@ -95,7 +95,7 @@ void TeamSelectHeroWnd::SetData(int32_t selectPosition, const TeamHeros& originS
     ClickPositionTab(selectPosition);
 }
 
-// "Remove" comes first, then whoever had the position, whatever the filter says.
+// First "remove", then the hero who had the position, even if the filter hides that one.
 Array<Ref<BattleUnit>> TeamSelectHeroWnd::Entries() const {
     Array<Ref<BattleUnit>> entries(1), others;
     for (const Ref<BattleUnit>& hero : _heros) (HeroChoice::IsSame(hero, _choice.Origin()) ? entries : others).Add(hero);

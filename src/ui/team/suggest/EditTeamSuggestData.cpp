@@ -17,7 +17,7 @@ Decimal StatOf(const BattleEquip& piece) {
     return (piece.*Member)();
 }
 
-/// In the order of the bits of a choice. Only the first three differ between the kinds.
+/// The stats in the order of the bits of a choice. Only the first three differ between the kinds.
 constexpr std::array<Stat, 7> StatsFrom(Stat first, Stat second, Stat third) {
     return {first,
             second,
@@ -32,7 +32,7 @@ constexpr auto kAccessoryStats = StatsFrom(StatOf<&BattleEquip::InitialHP>, Stat
 constexpr auto kAmuletStats =
     StatsFrom(StatOf<&BattleEquip::AntiNegativeBuff>, StatOf<&BattleEquip::NegativeBuffHit>, StatOf<&BattleEquip::InitialST>);
 
-/// The highest keys first; equal ones stay as they are.
+/// The highest keys first; equal ones keep their order.
 template <class Keys, class T>
 void SortByKeys(std::vector<std::pair<Keys, T>>& entries) {
     std::ranges::stable_sort(entries, [](const auto& a, const auto& b) { return b.first < a.first; });

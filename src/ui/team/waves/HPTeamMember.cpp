@@ -14,7 +14,7 @@ COMPONENT_FIELDS(HPTeamMember, _deadObj, _equipDeadMask, _stateObj, _commandObj,
                  _commandBtn, _pvpHideBtn, _commandInfo)
 COMPONENT_FIELDS(TeamMemberSet, _temaMemberObj, _temaMemberExObj, _teamMemberDragTrans, _teamMembers, _teamMemberExs)
 
-/// The first stands in for a value that has none.
+/// Shows the marker of the value, or the first one if it has none.
 static void ShowMarker(const Array<Handle<SceneObject>>& markers, auto value) {
     ShowOnly(markers, static_cast<uint32_t>(value) < markers.Count() ? static_cast<uint32_t>(value) : 0);
 }
@@ -103,7 +103,7 @@ void TeamMemberEventCal::StartDrag(HPTeamMember& member, const PointerEvent& eve
     _finger = eventData.Finger;
     _dragMember = member;
     for (const Handle<Drawable>& part : Duplicate(_dragMember, DragLayer)->Object().AllBelow<Drawable>(true)) part->hit = false;
-    // Hiding it would end its press.
+    // Off the screen, since hiding it would end its press.
     member.Object().SetAnchorPosition({0, 2 * kCanvasHeight, 0});
     FollowPointer(*DragLayer, eventData);
 }

@@ -33,7 +33,7 @@ COMPONENT_FIELDS(TemplePlayerObj, _wavePowers)
 
 static constexpr uint32_t kNoTicketsText = 21097;
 
-/// The switch shows what is stored, and stores what it is set to.
+/// The switch shows the stored value, and stores each change.
 static void Keep(Switch& toggle, const Pref<bool>& pref) {
     toggle.SetSilently(pref.Get());
     toggle.Changed.Add({&toggle, [&pref](bool on) { pref.Set(on); }});
