@@ -62,7 +62,11 @@ void EquipStrengthenWnd::UpdatePage(Page page) {
     const bool isEnchant = page == Page::Enchant;
     _strengthenAndRankUpArea->Show(!isEnchant);
     _enchantArea->Show(isEnchant);
-    isEnchant ? CheckEnchant() : CheckStrengthen(true);
+    if (isEnchant) {
+        CheckEnchant();
+    } else {
+        CheckStrengthen(/*refresh=*/true);
+    }
 
     const auto help = isEnchant ? WndGroupValueType::EquipStrengthenWnd_Enchant : WndGroupValueType::EquipStrengthenWnd_StrengthenAndRankUp;
     _helpBtn->SetGroup(help);
@@ -70,7 +74,8 @@ void EquipStrengthenWnd::UpdatePage(Page page) {
 }
 
 void EquipStrengthenWnd::CheckStrengthen(bool refresh) {
-    const bool canLevel = _equip->Level() < _equip->MaxLevel(), canRank = !canLevel && _equip->Rank() < _equip->MaxRank();
+    const bool canLevel = _equip->Level() < _equip->MaxLevel();
+    const bool canRank = !canLevel && _equip->Rank() < _equip->MaxRank();
     if (canLevel && (refresh || !_equipStrengthenLvPage->IsShown())) _equipStrengthenLvPage->UpdateData(_equip);
     if (canRank) _equipStrengthenRankUpPage->UpdateData(_equip);
     _equipStrengthenLvPage->Show(canLevel);
@@ -93,7 +98,8 @@ void EquipStrengthenWnd::UpdateEquipInfo() {
 void EquipStrengthenWnd::UpdateEquip(Ref<BattleEquip> equip) {
     _equip = std::move(equip);
     UpdateEquipInfo();
-    _tabs.Selected() == Page::Enchant ? CheckEnchant() : CheckStrengthen(false);
+    if (_tabs.Selected() == Page::Enchant) return CheckEnchant();
+    CheckStrengthen(/*refresh=*/false);
 }
 
 void EquipStrengthenWnd::ShowLvResult(int32_t oldLevel, Ref<BattleEquip> equip) {
@@ -127,7 +133,11 @@ void EquipStrengthenWnd::OnOutdated() {
     if (_equipStrengthenLvPage->IsFeeding()) return;
     _equip = owned;
     UpdateEquipInfo();
-    _tabs.Selected() == Page::Enchant ? CheckEnchant() : CheckStrengthen(true);
+    if (_tabs.Selected() == Page::Enchant) {
+        CheckEnchant();
+    } else {
+        CheckStrengthen(/*refresh=*/true);
+    }
     _equipStrengthenenchantPage->AskAgain();
 }
 

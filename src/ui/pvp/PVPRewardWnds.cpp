@@ -31,13 +31,13 @@ Array<Text> PVPRewardWnd::Assets(uint32_t setId, const Ref<PVPPlayerData>&) {
 }
 
 Row<PVPAwardSetting> PVPRewardWnd::AwardOf(uint32_t setId, const Ref<PVPPlayerData>& data) {
-    Row<PVPAwardSetting> best;
+    Row<PVPAwardSetting> lowest;
     for (Row<PVPAwardSetting> award : PVPRewardObj::AwardsOf(setId)) {  // from the highest score to the lowest
         if (award->RankType != PVPAwardRankType::Score) continue;
-        if (!data) best = award;
-        if (data && !best && award->Down <= int64_t {data->Score}) best = award;
+        if (data && award->Down <= int64_t {data->Score}) return award;
+        lowest = award;
     }
-    return best;
+    return data ? nullptr : lowest;
 }
 
 void PVPRewardWnd::SetData(uint32_t setId, const Ref<PVPPlayerData>& data) {

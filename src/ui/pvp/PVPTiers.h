@@ -26,7 +26,7 @@ struct PVPTiers {
 struct PVPNextTier {
     Row<PVPScoreSetting> Tier {};  // null at the top
     Row<PVPAwardSetting> Award {};
-    float Share = 0;  // of the way to it, from 0 to 1
+    float Share = 0;  // how far the player is on the way, from 0 to 1
     Text Score = "-";
     bool IsNew = false;  // the player has never been there
 

@@ -64,7 +64,8 @@ void PVPWnd::Create(Action<Text> errorBack) {
 
 void PVPWnd::Create(PVPBattleType battleType, Action<Text> errorBack) {
     const Array<Ref<PVPOpenData>> sets = Service<PVPManager>().GetPVPOpenDatas(battleType);
-    sets.Count() == 1 ? Create(nullptr, sets.First()->Id, std::move(errorBack)) : PVPSelectWnd::Create(battleType);
+    if (sets.Count() != 1) return PVPSelectWnd::Create(battleType);
+    Create(nullptr, sets.First()->Id, std::move(errorBack));
 }
 
 void PVPWnd::Create(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack) {
@@ -90,7 +91,8 @@ Ref<ReturnTarget> PVPWnd::WayBack() const {
 
 void PVPWnd::Back() {
     const PVPBattleType type = _own.Set->BattleType;
-    Service<PVPManager>().GetPVPOpenDatas(type).Count() < 2 ? StageAreaWnd::Create() : PVPSelectWnd::Create(type);
+    if (Service<PVPManager>().GetPVPOpenDatas(type).Count() < 2) return StageAreaWnd::Create();
+    PVPSelectWnd::Create(type);
 }
 
 // What it shows.
@@ -127,7 +129,8 @@ void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPV
     }
     if (!info) return;
     const Action<> tellOfBonus {this, &PVPWnd::OpenOverweightInfo};
-    info->ScoreUpInfo ? PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfBonus) : tellOfBonus();
+    if (!info->ScoreUpInfo) return tellOfBonus();
+    PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfBonus);
 }
 
 /// Waits until the editor can be seen, since a first visit brings the help of both windows.

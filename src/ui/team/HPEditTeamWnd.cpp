@@ -64,7 +64,8 @@ void HPEditTeamWnd::SetData(std::shared_ptr<WndDataSetBase> wndDataSet, int32_t 
     constexpr SaveQuestion kAboutDefence {.Comment = 13285, .Save = 13286, .Drop = 13287};
     constexpr SaveQuestion kAboutOthers {.Comment = 11213, .Save = 1002, .Drop = 11214};
 
-    const WndDataSetBase& mode = *(_wndDataSet = std::move(wndDataSet));
+    _wndDataSet = std::move(wndDataSet);
+    const WndDataSetBase& mode = *_wndDataSet;
     _wave = wave;
     _selectTeam = mode.SelectTeam();
     _titleText->text = mode.TitleText();
@@ -173,7 +174,10 @@ void HPEditTeamWnd::SaveTeamChange(Action<> saveEndAction) {
     const Members slots = EditedMembers(_wave);
     _wndDataSet->UpdateTempWaveTeam(slots, _wave);
     if (const auto empty = _wndDataSet->FindEmptyWave()) {
-        if (empty->Wave == _wave) return void(AlertWnd::Create(empty->Text));
+        if (empty->Wave == _wave) {
+            AlertWnd::Create(empty->Text);
+            return;
+        }
         ChangeWave(empty->Wave);
         return AlertMessage::Create(GetString(empty->Text));
     }
@@ -191,12 +195,14 @@ void HPEditTeamWnd::GoBattleClick(int32_t loopTimes) {
     // The server would refuse the hero too, but only after this window has closed.
     for (const Handle<HPTeamMember>& slot : _teamMemberSet->Slots()) {
         const Ref<BattleUnit> hero = slot->GetBattleUnit();
-        const HeroEligibility eligibility = hero ? _wndDataSet->CheckHeroBanAction(hero->Id, hero->UniqueId) : HeroEligibility();
+        if (!hero) continue;
+        const HeroEligibility eligibility = _wndDataSet->CheckHeroBanAction(hero->Id, hero->UniqueId);
         if (eligibility.Usable) continue;
-        return eligibility.Spent ? AlertMessage::Create(GetString(kFoughtTodayText))
-                                 : StagePlay::ShowRefusal(CreateBattleResultType::HeroCanNotIn);
+        if (eligibility.Spent) return AlertMessage::Create(GetString(kFoughtTodayText));
+        return StagePlay::ShowRefusal(CreateBattleResultType::HeroCanNotIn);
     }
-    HaveTeamChange() ? SaveTeamChange({this, [this, loopTimes] { GoBattle(loopTimes); }}) : GoBattle(loopTimes);
+    if (!HaveTeamChange()) return GoBattle(loopTimes);
+    SaveTeamChange({this, [this, loopTimes] { GoBattle(loopTimes); }});
 }
 
 void HPEditTeamWnd::GoBattle(int32_t loopTimes) {

@@ -173,8 +173,11 @@ void TeamEditor::ClickSureBtn() {
 }
 
 void TeamEditor::TurnTeam(int step) {
-    CheckTeamChange(
-        {this, [this, step] { SelectTeam(WrapStep(static_cast<int>(_selectTeam) - 1, static_cast<int>(_purpose.TeamAmount), step) + 1); }});
+    auto turn = [this, step] {
+        const int index = static_cast<int>(_selectTeam) - 1;
+        SelectTeam(WrapStep(index, static_cast<int>(_purpose.TeamAmount), step) + 1);
+    };
+    CheckTeamChange({this, turn});
 }
 
 void TeamEditor::CheckTeamChange(Action<> endAction) {

@@ -83,7 +83,8 @@ void EquipSellWnd::OnOutdated() {
     for (const Ref<EquipData>& piece : _sellDatas.Items()) {
         if (Ref<EquipData> now = CheckEquipInTeam::FreePiece(piece->UniqueId)) pieces.Add(now);
     }
-    pieces.IsEmpty() ? Close() : ShowPieces(std::move(pieces));
+    if (pieces.IsEmpty()) return Close();
+    ShowPieces(std::move(pieces));
 }
 
 void EquipSellWnd::SureBtnClick() {

@@ -135,11 +135,11 @@ void EquipStrengthenEnchantPage::ClickLock(BattleEquipEnchant enchant) {
     if (_busy) return;
     if (HeldAmount(EquipManager::EnchantLockItemId()) < EquipManager::EnchantLockItemCostAmount())
         return AlertMessage::Create(GetString(kNoLockItemText));
-    EnchantLockAlert::Create(_lockAlertTemplate, enchant, {this, [this, enchant] { SendLockProtocol(enchant, true); }});
+    EnchantLockAlert::Create(_lockAlertTemplate, enchant, {this, [this, enchant] { SendLockProtocol(enchant, /*isLock=*/true); }});
 }
 
 void EquipStrengthenEnchantPage::ClickUnlock(BattleEquipEnchant enchant) {
-    if (!_busy) AlertYesNoWnd::Create(kUnlockQuestion, {this, [this, enchant] { SendLockProtocol(enchant, false); }});
+    if (!_busy) AlertYesNoWnd::Create(kUnlockQuestion, {this, [this, enchant] { SendLockProtocol(enchant, /*isLock=*/false); }});
 }
 
 void EquipStrengthenEnchantPage::SendLockProtocol(const BattleEquipEnchant& enchant, bool isLock) {
@@ -148,7 +148,8 @@ void EquipStrengthenEnchantPage::SendLockProtocol(const BattleEquipEnchant& ench
 }
 
 void EquipStrengthenEnchantPage::LockRecv(Ref<M2C_EnchantLock> reply) {
-    if (reply->Result == Locked::Lock_Is_Same || !kLock.ShowError(reply)) ShowStored();
+    if (reply->Result != Locked::Lock_Is_Same && kLock.ShowError(reply)) return;
+    ShowStored();
 }
 
 }  // namespace game

@@ -57,7 +57,8 @@ bool EquipStrengthenLvPage::IsCopyAtCap() const {
 FeedPage::Then EquipStrengthenLvPage::Feed(const ExpItemObj& slot, uint32_t) {
     EquipData& copy = *_fakeEquip->Data;
     const LevelExp fed = EquipManager::EquipAddExp(slot.AddExp(), _fakeEquip->MaxLevel(), {copy.Level, copy.Exp});
-    _levelBeforeStep = std::exchange(copy.Level, fed.Level);
+    _levelBeforeStep = copy.Level;
+    copy.Level = fed.Level;
     copy.Exp = fed.Exp;
     return IsCopyAtCap() ? Then::SendNow : Then::GoOn;
 }
@@ -87,7 +88,8 @@ void EquipStrengthenLvPage::Refuse(uint32_t text) {
 }
 
 void EquipStrengthenLvPage::StrengthenRecv(Ref<M2C_EquipStrengthen> reply) {
-    if (EquipStrengthenTexts().ShowError(reply) || reply->UpdateEquip) return ResetData();
+    const bool isRefused = EquipStrengthenTexts().ShowError(reply);
+    if (isRefused || reply->UpdateEquip) return ResetData();
     LogManager::LogWarning("M2C_EquipStrengthen UpdateEquip is null.");
     UpdateExpItem();  // or the next hold would send these again
 }

@@ -35,7 +35,8 @@ Array<ExpItem> HeldExpItems() {
 /// Uses as many items as fit into the need, and then the smallest one that covers the rest.
 LevelExp PlanLevels(const Array<ExpItem>& items, LevelExp from, int32_t maxLv, ItemCosts& used) {
     if (from.Level >= maxLv) return from;
-    int64_t need = -from.Exp, addExp = 0;
+    int64_t addExp = 0;
+    int64_t need = -from.Exp;
     for (int32_t level = from.Level; level < maxLv; ++level) {
         const int64_t next = EquipManager::GetNextLevelExp(level);
         if (next == 0) break;  // the curve has ended
@@ -51,7 +52,8 @@ LevelExp PlanLevels(const Array<ExpItem>& items, LevelExp from, int32_t maxLv, I
     }
     const ExpItem* covering = nullptr;
     for (const ExpItem& item : items) {
-        if (item.Exp >= need && used.AmountOf(item.Id) < item.Held && (!covering || item.Exp < covering->Exp)) covering = &item;
+        const bool covers = item.Exp >= need && used.AmountOf(item.Id) < item.Held;
+        if (covers && (!covering || item.Exp < covering->Exp)) covering = &item;
     }
     if (need > 0 && covering) use(*covering, 1);
     return EquipManager::EquipAddExp(addExp, maxLv, from);

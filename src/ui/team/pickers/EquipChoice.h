@@ -19,7 +19,11 @@ public:
         : _originDatas(originDatas), _fakeDatas(originDatas), _rules(std::move(rules)) {}
 
     /// `position` counts from 0 and must have an entry in `Datas`.
-    void Show(int32_t position, EquipShowTabType tab) { _position = position, _showTab = tab, _selectEquipIdValue = {}; }
+    void Show(int32_t position, EquipShowTabType tab) {
+        _position = position;
+        _showTab = tab;
+        _selectEquipIdValue = {};
+    }
     /// Puts the piece on. If it is worn elsewhere, it is only selected, unless `changeSetBtn` is true.
     void ClickEquip(const Guid& equipId, bool changeSetBtn);
 

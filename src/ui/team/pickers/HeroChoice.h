@@ -18,7 +18,10 @@ public:
         : _originSelectHeros(originSelectHeros), _nowUseHeros(originSelectHeros), _rules(std::move(rules)) {}
 
     /// `position` counts from 0.
-    void SelectPosition(int32_t position) { _position = position, _nowSelectHeroValue = nullptr; }
+    void SelectPosition(int32_t position) {
+        _position = position;
+        _nowSelectHeroValue = nullptr;
+    }
     /// Puts the hero at the position; null empties it. A hero who stands elsewhere is only selected, unless `changeSetBtn` is true; the old
     /// place then stays empty.
     void ClickHeroObj(const Ref<BattleUnit>& hero, bool changeSetBtn);

@@ -55,8 +55,11 @@ Array<Guid> Order(const EditTeamSuggestData::Pieces& pieces, EquipKind kind, con
 }
 
 Guid TrySetHeroEquip(const Array<Guid>& equipDatas, std::set<Guid>& equipUse) {
-    auto free = std::ranges::find_if(equipDatas, [&](const Guid& id) { return equipUse.insert(id).second; });
-    return free == equipDatas.end() ? Guid() : *free;
+    for (const Guid& id : equipDatas) {
+        const bool wasFree = equipUse.insert(id).second;
+        if (wasFree) return id;
+    }
+    return {};
 }
 
 }  // namespace
