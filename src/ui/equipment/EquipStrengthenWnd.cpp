@@ -63,9 +63,9 @@ void EquipStrengthenWnd::UpdatePage(Page page) {
     _strengthenAndRankUpArea->Show(!isEnchant);
     _enchantArea->Show(isEnchant);
     if (isEnchant) {
-        CheckEnchant();
+        ShowEnchantPage();
     } else {
-        CheckStrengthen(/*refresh=*/true);
+        ShowStrengthenPage(/*refresh=*/true);
     }
 
     const auto help = isEnchant ? WndGroupValueType::EquipStrengthenWnd_Enchant : WndGroupValueType::EquipStrengthenWnd_StrengthenAndRankUp;
@@ -73,7 +73,7 @@ void EquipStrengthenWnd::UpdatePage(Page page) {
     ShowHelpOnFirstVisit(help);
 }
 
-void EquipStrengthenWnd::CheckStrengthen(bool refresh) {
+void EquipStrengthenWnd::ShowStrengthenPage(bool refresh) {
     const bool canLevel = _equip->Level() < _equip->MaxLevel();
     const bool canRank = !canLevel && _equip->Rank() < _equip->MaxRank();
     if (canLevel && (refresh || !_equipStrengthenLvPage->IsShown())) _equipStrengthenLvPage->UpdateData(_equip);
@@ -83,7 +83,7 @@ void EquipStrengthenWnd::CheckStrengthen(bool refresh) {
     _maxPage->Show(!canLevel && !canRank);
 }
 
-void EquipStrengthenWnd::CheckEnchant() {
+void EquipStrengthenWnd::ShowEnchantPage() {
     const bool hasSlots = _equip->EnchantFieldAmount() > 0;
     _equipStrengthenenchantPage->Show(hasSlots);
     _noEnchantPage->Show(!hasSlots);
@@ -98,8 +98,8 @@ void EquipStrengthenWnd::UpdateEquipInfo() {
 void EquipStrengthenWnd::UpdateEquip(Ref<BattleEquip> equip) {
     _equip = std::move(equip);
     UpdateEquipInfo();
-    if (_tabs.Selected() == Page::Enchant) return CheckEnchant();
-    CheckStrengthen(/*refresh=*/false);
+    if (_tabs.Selected() == Page::Enchant) return ShowEnchantPage();
+    ShowStrengthenPage(/*refresh=*/false);
 }
 
 void EquipStrengthenWnd::ShowLvResult(int32_t oldLevel, Ref<BattleEquip> equip) {
@@ -134,9 +134,9 @@ void EquipStrengthenWnd::OnOutdated() {
     _equip = owned;
     UpdateEquipInfo();
     if (_tabs.Selected() == Page::Enchant) {
-        CheckEnchant();
+        ShowEnchantPage();
     } else {
-        CheckStrengthen(/*refresh=*/true);
+        ShowStrengthenPage(/*refresh=*/true);
     }
     _equipStrengthenenchantPage->AskAgain();
 }

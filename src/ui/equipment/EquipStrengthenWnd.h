@@ -61,8 +61,8 @@ private:
     void BindPages();
     void UpdatePage(Page page);
     /// `refresh` also fills a level page that is already shown, which drops a hold.
-    void CheckStrengthen(bool refresh);
-    void CheckEnchant();
+    void ShowStrengthenPage(bool refresh);
+    void ShowEnchantPage();
     void UpdateEquipInfo();
 
     void UpdateEquip(Ref<BattleEquip> equip);

@@ -70,7 +70,7 @@ private:
     UseWndType _useWndType = UseWndType::Normail;
 
     TeamHeros ChooseHeros(Row<StageSetting> stageXml, const std::function<bool(const BattleUnit&)>& filterHero) const;
-    bool HasElementOf(const BattleUnit& hero) const;
+    bool IsElementChosen(const BattleUnit& hero) const;
     std::array<int64_t, 4> KeysOf(const BattleUnit& hero) const;
 };
 

@@ -34,7 +34,7 @@ COMPONENT_FIELDS(TemplePlayerObj, _wavePowers)
 static constexpr uint32_t kNoTicketsText = 21097;
 
 /// The switch shows the stored value, and stores each change.
-static void Keep(Switch& toggle, const Pref<bool>& pref) {
+static void BindSetting(Switch& toggle, const Pref<bool>& pref) {
     toggle.SetSilently(pref.Get());
     toggle.Changed.Add({&toggle, [&pref](bool on) { pref.Set(on); }});
 }
@@ -58,7 +58,7 @@ bool PVPEnemyPlayerObj::TakeRival(const WndDataSetBase& mode, bool hasWaves, con
     if (!arena || !arena->PVPRival()) return false;
     if (arena->BattleType() != (hasWaves ? PVPBattleType::_3v3 : PVPBattleType::_1v1)) return false;
     _rivalData = arena->PVPRival();
-    Keep(*_isSkipBtn, isSkip);
+    BindSetting(*_isSkipBtn, isSkip);
     return true;
 }
 
@@ -147,7 +147,7 @@ bool RaidPlayerObj::Fill(const WndDataSetBase& mode) {
     if (!raid) return false;
     ShowBoss(mode.StageXml());
     _loopBtn->Show(raid->NeedLoopBattle);
-    if (raid->NeedLoopBattle) Keep(*_loopBtn, PlayerPrefsManager::RaidLoop);
+    if (raid->NeedLoopBattle) BindSetting(*_loopBtn, PlayerPrefsManager::RaidLoop);
     _costItemId = raid->CostItemId;
     _costItemAmount = raid->CostItemAmount;
     _loopBattleContent = raid->LoopBattleContent;
