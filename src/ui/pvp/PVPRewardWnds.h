@@ -37,7 +37,7 @@ private:
     ListView<Row<PVPAwardSetting>, PVPRewardObj> _showXmls;
 };
 
-/// Shows what a season has brought, and then the new one.
+/// Shows what a season has brought, and then announces the new one.
 class PVPEndAwardWnd final : public Window {
     COMPONENT(PVPEndAwardWnd)
 

@@ -56,7 +56,7 @@ void OpenHome(Text) {
 
 }  // namespace
 
-// The ways in.
+// Opening and leaving.
 
 void PVPWnd::Create(Action<Text> errorBack) {
     Create(PVPBattleType::_1v1, std::move(errorBack));

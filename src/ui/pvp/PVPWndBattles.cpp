@@ -84,7 +84,7 @@ void PVPWnd::SkipBattleEnd(Ref<M2C_BattleEnd> reply) {
     if (const Text refusal = RefusalText(reply->Result); !refusal.IsEmpty()) AlertWnd::Create({}, refusal);
 }
 
-// Several in a row.
+// Skipping several battles.
 
 void PVPWnd::SkipBtnClick() {
     const uint32_t itemId = _own.Set->BattleItemId;
@@ -94,8 +94,8 @@ void PVPWnd::SkipBtnClick() {
     PVPSkipWnd::Create(itemId, {this, freeTimes}, /*useMax=*/true, {this, skip});
 }
 
-/// Fights the last rival in the list, then the last of the new ones, and so on. A refusal ends that and is told first; then come the
-/// battles fought so far.
+/// Each battle is against the last rival in the list, which changes after every battle. A refusal stops them: an alert tells the reason,
+/// and then the results so far are shown.
 Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
     const Busy::Hold busy = _busy.Take();
     Array<PVPBattle> skipResults;

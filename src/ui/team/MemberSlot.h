@@ -44,7 +44,6 @@ public:
     /// Swaps the members of the two slots.
     void ChangePosition(MemberSlot& member);
     void Clear();
-    /// Draws hero, gear and marks again.
     void UpdateData();
     /// In position mode the slot can be dragged, and its buttons are hidden.
     void SetCanDrag(bool canDrag);
@@ -65,7 +64,7 @@ protected:
     virtual void ShowMarks() {}
 
     void MoveCard(Vector3 position);
-    /// False if the slot is empty, which the player is told.
+    /// False for an empty slot. The player is then told to choose a hero.
     bool RequireHero() const;
 
 private:

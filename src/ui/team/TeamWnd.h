@@ -40,7 +40,7 @@ public:
                        const std::optional<TeamClearShowData>& clearShowData = {});
     void SetData(uint32_t selectTeam, uint32_t stageId, const std::optional<TeamClearShowData>& clearShowData);
 
-    // For the tutorial. `selectHeros` lists the heroes by position; it may be too short or too long.
+    // For the tutorial. `selectHeros` lists the heroes by position, and may have fewer or more than five.
     void TeamWnd_ReUpdateHero_ForGuide(const Array<Ref<BattleUnit>>& selectHeros);
     void TeamWnd_AutoEditTeam_ForGuide(const Array<Ref<BattleUnit>>& selectHeros) { TeamWnd_ReUpdateHero_ForGuide(selectHeros); }
     /// Saves the team even without a change, again after each failure, and then calls `Guide::TeamSaved`.

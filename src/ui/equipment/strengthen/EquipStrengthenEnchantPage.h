@@ -28,7 +28,7 @@ public:
     Action<Ref<BattleEquip>> UpdateInfoAction;
     Action<Row<ItemSetting>> ClickItemAction;
 
-    /// Once, when the actions are set.
+    /// Call it once, when the actions are set.
     void Initialize();
     void UpdateData(const Ref<BattleEquip>& equip);
     /// Asks again which enchants to keep, if a reply about them was lost.

@@ -23,7 +23,7 @@ public:
     /// After each step of a hold, with the level before it.
     Action<int32_t, Ref<BattleEquip>> ShowResultAction;
 
-    /// Once, when the actions are set.
+    /// Call it once, when the actions are set.
     void Initialize();
     void UpdateData(const Ref<BattleEquip>& equip);
     void UpdateExpItem();

@@ -27,7 +27,6 @@ struct EquipStrengthenPlan {
     Ref<C2M_EquipStrengthen> ToRequest() const;
 };
 
-/// The texts for refusals of that request.
 const ResultTexts<M2C_EquipStrengthen>& EquipStrengthenTexts();
 
 }  // namespace game

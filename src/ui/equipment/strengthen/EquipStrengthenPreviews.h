@@ -70,7 +70,7 @@ private:
     Handle<Label> _costAmount;
 };
 
-/// Shows an `EquipStrengthenPlan` and sends it. It answers with the reply of a success.
+/// Shows an `EquipStrengthenPlan` and sends it. After a success it answers with the reply.
 class EquipStrengthenAllPreview final : public AnswerWindow<Ref<M2C_EquipStrengthen>> {
     COMPONENT(EquipStrengthenAllPreview)
 

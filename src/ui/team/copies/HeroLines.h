@@ -10,14 +10,13 @@ namespace game {
 
 class HeroMediumObj;
 
-/// A hero and its gear in a line of a team.
 struct TeamClearHeroSet {
     Handle<HeroMediumObj> _heroObj;
     EquipIcons _equips;
 
-    /// Another player's hero; null or an unknown hero is an empty place. With `checkHp` the fallen are marked.
+    /// Shows another player's hero, or an empty place for null or an unknown hero. With `checkHp` the fallen are marked.
     void SetData(const Ref<TeamClearHeroData>& clearHeroData, bool checkHp) const;
-    /// One of the player's heroes.
+    /// Shows one of the player's heroes.
     void SetData(const EditEquipData& memberData) const;
     RECORD(TeamClearHeroSet)
 };
@@ -27,7 +26,7 @@ class PassClearTeamWaveHero final : public Component {
     COMPONENT(PassClearTeamWaveHero)
 
 public:
-    /// In the order of the record, whatever the positions. With `checkHp` the fallen are marked.
+    /// Shows the heroes in the order of the record, not by position. With `checkHp` the fallen are marked.
     void SetData(const Ref<TeamClearWaveData>& wave, bool checkHp = false);
 
 private:

@@ -9,7 +9,6 @@ namespace game {
 class PassNormalTeamWaveHero;
 class TeamPageObj;
 
-/// A row of `PassNormalTeamWnd`.
 class PassNormalTeamObj final : public ListCell {
     COMPONENT(PassNormalTeamObj)
 

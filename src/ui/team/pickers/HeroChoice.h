@@ -46,7 +46,7 @@ private:
     Array<Guid> _setOtherWaveEmptys = Empty;
 
     bool IsInTeam(const Ref<BattleUnit>& hero) const;
-    /// The other wave in which the hero stands, unless taken from there; else 0.
+    /// The other wave in which the hero stands, or 0. Heroes taken from there don't count.
     int32_t CheckOtherWaveDo(const Guid& heroId) const;
 };
 

@@ -19,7 +19,6 @@ private:
     Handle<Image> _heroIcon;
 };
 
-/// The tabs of the five positions.
 class PositionTabs final : public Component {
     COMPONENT(PositionTabs)
 
@@ -32,7 +31,6 @@ private:
     Array<Handle<PositionTab>> _positionTabs;
 };
 
-/// Asks whether a picker's changes are to be applied or dropped.
 void AskToApply(uint32_t commentText, Action<> apply, Action<> drop);
 /// Says where something is in another wave: "Team 2: Slot 3". Empty for wave 0.
 Text InWaveText(int32_t wave, const Text& where);

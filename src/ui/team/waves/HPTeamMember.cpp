@@ -108,7 +108,7 @@ void TeamMemberEventCal::StartDrag(HPTeamMember& member, const PointerEvent& eve
     _dragMember = member;
     const Handle<HPTeamMember> copy = Duplicate(_dragMember, DragLayer);
     for (const Handle<Drawable>& part : copy->Object().AllBelow<Drawable>(/*hiddenToo=*/true)) part->hit = false;
-    // Off the screen, since hiding it would end its press.
+    // Moves it off the screen, since hiding it would end its press.
     member.Object().SetAnchorPosition({0, 2 * kCanvasHeight, 0});
     FollowPointer(*DragLayer, eventData);
 }

@@ -24,14 +24,14 @@ class OpponentPanel : public Component {
     COMPONENT(OpponentPanel)
 
 public:
-    /// Starts the battle, with how many are to follow each other; 0 for a single one.
+    /// Starts the battle. The number says how many follow each other; 0 is a single one.
     Action<int32_t> GoBattleBack;
     Action<int32_t> ChangeWave;
 
     void SetData(const WndDataSetBase& mode, int32_t wave);
-    /// Only for a panel that is shown.
+    /// Call it only while the panel is shown.
     virtual void UpdateWave(int32_t wave);
-    /// Shows what a battle costs, which depends on the player's items. Only for a panel that is shown.
+    /// Shows what a battle costs, which depends on the player's items. Call it only while the panel is shown.
     virtual void UpdateCost() {}
 
 protected:
