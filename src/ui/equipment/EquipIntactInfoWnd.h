@@ -13,7 +13,7 @@ class EquipIntactInfoWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// An index that is none shows the first piece. Without pieces nothing opens.
+    /// An invalid index shows the first piece. Without pieces nothing opens.
     static void Create(int32_t selectIndex, Text statusTip, Array<Ref<BattleEquip>> equip);
     void SetData(int32_t selectIndex, const Text& statusTip, const Array<Ref<BattleEquip>>& equips);
 

@@ -6,7 +6,6 @@ namespace game {
 
 enum class ArmsType : uint8_t;
 
-/// Explains a kind of weapon.
 class EquipKindInfoWnd final : public Window {
     COMPONENT(EquipKindInfoWnd)
 

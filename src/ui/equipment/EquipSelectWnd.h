@@ -13,12 +13,12 @@ class EquipInfoPanel;
 class EquipObj;
 class EquipSortButton;
 
-/// The list of the player's gear, beside all about the selected piece.
+/// Lists the player's gear, and tells all about the selected piece.
 class EquipSelectWnd final : public ScreenWindow {
     COMPONENT(EquipSelectWnd)
 
 public:
-    /// Where the list stood when it was left.
+    /// What the list showed when the player left it.
     struct OpenInfo {
         Guid SelectEquip;
         std::optional<EquipSortFilterData> SortFilterData;
@@ -55,9 +55,9 @@ private:
     void BindList();
     void ReadOwned();
     void UpdateSortFilterShow();
-    /// Lists anew, from the start.
+    /// Lists the gear from the top.
     void ReloadPageData();
-    /// The same at its place. The selection stays if it can, else it goes to the first piece.
+    /// Updates the list and keeps the scroll position. If the selected piece is no longer listed, the first one is selected.
     void UpdatePageData();
     void UpdatePage();
     void SetEquipSelectObj(const Ref<BattleEquip>& equip, EquipObj& obj);

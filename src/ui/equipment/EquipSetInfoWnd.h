@@ -7,7 +7,6 @@ namespace game {
 class EquipSetInfo;
 struct EquipSetSetting;
 
-/// The effects of a set of gear.
 class EquipSetInfoWnd final : public Window {
     COMPONENT(EquipSetInfoWnd)
 

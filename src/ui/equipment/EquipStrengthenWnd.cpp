@@ -62,15 +62,20 @@ void EquipStrengthenWnd::UpdatePage(Page page) {
     const bool isEnchant = page == Page::Enchant;
     _strengthenAndRankUpArea->Show(!isEnchant);
     _enchantArea->Show(isEnchant);
-    isEnchant ? CheckEnchant() : CheckStrengthen(true);
+    if (isEnchant) {
+        ShowEnchantPage();
+    } else {
+        ShowStrengthenPage(/*refresh=*/true);
+    }
 
     const auto help = isEnchant ? WndGroupValueType::EquipStrengthenWnd_Enchant : WndGroupValueType::EquipStrengthenWnd_StrengthenAndRankUp;
     _helpBtn->SetGroup(help);
     ShowHelpOnFirstVisit(help);
 }
 
-void EquipStrengthenWnd::CheckStrengthen(bool refresh) {
-    const bool canLevel = _equip->Level() < _equip->MaxLevel(), canRank = !canLevel && _equip->Rank() < _equip->MaxRank();
+void EquipStrengthenWnd::ShowStrengthenPage(bool refresh) {
+    const bool canLevel = _equip->Level() < _equip->MaxLevel();
+    const bool canRank = !canLevel && _equip->Rank() < _equip->MaxRank();
     if (canLevel && (refresh || !_equipStrengthenLvPage->IsShown())) _equipStrengthenLvPage->UpdateData(_equip);
     if (canRank) _equipStrengthenRankUpPage->UpdateData(_equip);
     _equipStrengthenLvPage->Show(canLevel);
@@ -78,7 +83,7 @@ void EquipStrengthenWnd::CheckStrengthen(bool refresh) {
     _maxPage->Show(!canLevel && !canRank);
 }
 
-void EquipStrengthenWnd::CheckEnchant() {
+void EquipStrengthenWnd::ShowEnchantPage() {
     const bool hasSlots = _equip->EnchantFieldAmount() > 0;
     _equipStrengthenenchantPage->Show(hasSlots);
     _noEnchantPage->Show(!hasSlots);
@@ -93,7 +98,8 @@ void EquipStrengthenWnd::UpdateEquipInfo() {
 void EquipStrengthenWnd::UpdateEquip(Ref<BattleEquip> equip) {
     _equip = std::move(equip);
     UpdateEquipInfo();
-    _tabs.Selected() == Page::Enchant ? CheckEnchant() : CheckStrengthen(false);
+    if (_tabs.Selected() == Page::Enchant) return ShowEnchantPage();
+    ShowStrengthenPage(/*refresh=*/false);
 }
 
 void EquipStrengthenWnd::ShowLvResult(int32_t oldLevel, Ref<BattleEquip> equip) {
@@ -108,7 +114,7 @@ void EquipStrengthenWnd::ClickLockEquip() {
     _actions.ToggleLock(_equip->UniqueId(), {this, &EquipStrengthenWnd::ShowLock});
 }
 
-// Not from the piece that a page has reported, which may be older than the last press on the lock.
+// Reads the stored piece: the reported one may be older than the last press on the lock.
 void EquipStrengthenWnd::ShowLock() {
     _equipInfo->RefreshLock(OwnedEquip(_equip->UniqueId()));
 }
@@ -127,7 +133,11 @@ void EquipStrengthenWnd::OnOutdated() {
     if (_equipStrengthenLvPage->IsFeeding()) return;
     _equip = owned;
     UpdateEquipInfo();
-    _tabs.Selected() == Page::Enchant ? CheckEnchant() : CheckStrengthen(true);
+    if (_tabs.Selected() == Page::Enchant) {
+        ShowEnchantPage();
+    } else {
+        ShowStrengthenPage(/*refresh=*/true);
+    }
     _equipStrengthenenchantPage->AskAgain();
 }
 

@@ -18,7 +18,7 @@ class HelpBtn;
 class ResShowObj;
 struct ItemSetting;
 
-/// Strengthens and enchants a piece of gear. Its pages report each change of the piece, and it decides which of them is shown.
+/// Strengthens and enchants a piece of gear. Its pages report each change of the piece; the window then shows the page that is due.
 class EquipStrengthenWnd final : public ScreenWindow {
     COMPONENT(EquipStrengthenWnd)
 
@@ -32,7 +32,7 @@ public:
 
     static const WindowSetup Setup;
     static void Create(const OpenInfo& openInfo);
-    /// For `ReturnTo`. When the piece is gone, the list opens.
+    /// For `ReturnTo`. If the piece is gone, `EquipSelectWnd` opens.
     static void Reopen(const OpenInfo& openInfo);
     void SetData(const OpenInfo& openInfo);
     OpenInfo ToOpenInfo() const { return {_equip, _tabs.Selected(), CameFrom()}; }
@@ -56,13 +56,13 @@ private:
     TabSet<Page> _tabs;
     EquipActions _actions;
     GetWayRouter _ways;
-    Ref<BattleEquip> _equip;  // as last reported: during a hold the working copy
+    Ref<BattleEquip> _equip;  // as last reported; during a hold, the copy that is fed
 
     void BindPages();
     void UpdatePage(Page page);
-    /// The level page is filled when it appears, and else only with `refresh`: a hold must go on.
-    void CheckStrengthen(bool refresh);
-    void CheckEnchant();
+    /// `refresh` also fills a level page that is already shown, which drops a hold.
+    void ShowStrengthenPage(bool refresh);
+    void ShowEnchantPage();
     void UpdateEquipInfo();
 
     void UpdateEquip(Ref<BattleEquip> equip);

@@ -12,8 +12,7 @@ class HeroPicObj;
 struct PVPOverweightSetting;
 struct PVPSetSetting;
 
-/// Explains the attempts of a set: how many there are, when the next one comes, and the item that buys more. It answers when the player
-/// wants some.
+/// Shows the attempts left in an arena, when the next one comes, and the item that counts as one. It answers when the player wants more.
 class PVPCheckBattleTimesWnd final : public AnswerWindow<> {
     COMPONENT(PVPCheckBattleTimesWnd)
 
@@ -38,7 +37,7 @@ private:
     void OpenIconTip();
 };
 
-/// The player's main hero tells of the bonus that a streak has brought.
+/// The player's main hero explains the bonus for many wins or losses on one day.
 class PVPOverweightInfo final : public Window {
     COMPONENT(PVPOverweightInfo)
 
@@ -47,7 +46,7 @@ public:
     static void Create(Row<PVPOverweightSetting> pvpOverweightXml);
     void SetData(Row<PVPOverweightSetting> pvpOverweightXml);
 
-    /// With the row's numbers filled in.
+    /// The text with the row's numbers filled in.
     static Text Content(const PVPOverweightSetting& row);
 
 private:

@@ -22,8 +22,6 @@ const WindowSetup PVPRewardWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPRe
 const WindowSetup PVPEndAwardWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPEndAwardWnd", .On = Layer::Front};
 const WindowSetup PVPScoreUpAwardWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPScoreUpAwardWnd", .On = Layer::Front};
 
-// All awards.
-
 void PVPRewardWnd::Create(uint32_t setId, Ref<PVPPlayerData> selfPlayerData) {
     Open<PVPRewardWnd>(setId, selfPlayerData);
 }
@@ -33,13 +31,13 @@ Array<Text> PVPRewardWnd::Assets(uint32_t setId, const Ref<PVPPlayerData>&) {
 }
 
 Row<PVPAwardSetting> PVPRewardWnd::AwardOf(uint32_t setId, const Ref<PVPPlayerData>& data) {
-    Row<PVPAwardSetting> best;
+    Row<PVPAwardSetting> lowest;
     for (Row<PVPAwardSetting> award : PVPRewardObj::AwardsOf(setId)) {  // from the highest score to the lowest
         if (award->RankType != PVPAwardRankType::Score) continue;
-        if (!data) best = award;
-        if (data && !best && award->Down <= int64_t {data->Score}) best = award;
+        if (data && award->Down <= int64_t {data->Score}) return award;
+        lowest = award;
     }
-    return best;
+    return data ? nullptr : lowest;
 }
 
 void PVPRewardWnd::SetData(uint32_t setId, const Ref<PVPPlayerData>& data) {
@@ -52,8 +50,6 @@ void PVPRewardWnd::SetData(uint32_t setId, const Ref<PVPPlayerData>& data) {
     }});
     _showXmls.Show(PVPRewardObj::AwardsOf(setId));
 }
-
-// The end of a season.
 
 void PVPEndAwardWnd::Create(Row<PVPSetSetting> pvpSetXml, Ref<PVPPlayerData> selfPlayerData, Ref<PVPEndAward> endAward) {
     Open<PVPEndAwardWnd>(pvpSetXml, selfPlayerData, endAward);
@@ -83,8 +79,6 @@ void PVPEndAwardWnd::NextBtnClick() {
     _nextBtn->Hide();
     _newSeason->Show();
 }
-
-// A new tier.
 
 void PVPScoreUpAwardWnd::Create(uint32_t setId, Ref<PVPScoreUpInfo> data, Action<> closeBack) {
     Open<PVPScoreUpAwardWnd>(closeBack, setId, data);

@@ -15,7 +15,7 @@ class SlotRow;
 class SuperIcon;
 struct PVPSetSetting;
 
-/// All awards of a set, with those that the player has earned so far on top.
+/// Lists all awards of an arena, with the one for the player's score on top.
 class PVPRewardWnd final : public Window {
     COMPONENT(PVPRewardWnd)
 
@@ -37,7 +37,7 @@ private:
     ListView<Row<PVPAwardSetting>, PVPRewardObj> _showXmls;
 };
 
-/// What a season has brought, and then the new one.
+/// Shows what a season has brought, and then announces the new one.
 class PVPEndAwardWnd final : public Window {
     COMPONENT(PVPEndAwardWnd)
 

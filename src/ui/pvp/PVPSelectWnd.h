@@ -11,12 +11,12 @@ namespace game {
 struct StageLimitTypeCheck;
 enum class PVPBattleType : int32_t;
 
-/// One set to enter.
+/// The button of an open arena.
 class PVPBtnSet final : public Component {
     COMPONENT(PVPBtnSet)
 
 public:
-    /// Without a set it hides.
+    /// Hides without an arena.
     void SetData(const Ref<protocol::PVPOpenData>& openData);
 
     /// Which heroes may enter, or which may not.
@@ -39,7 +39,7 @@ private:
     Ref<protocol::PVPOpenData> _pvpOpenData;
 };
 
-/// Lists the open sets of one kind, when there are several or none.
+/// Lists the open arenas of one kind, when there are several or none.
 class PVPSelectWnd final : public ScreenWindow {
     COMPONENT(PVPSelectWnd)
 

@@ -11,12 +11,13 @@ namespace game {
 struct PVPAwardSetting;
 struct PVPScoreSetting;
 
-/// The tiers of a set, from the lowest to the highest.
+/// The tiers of an arena.
 struct PVPTiers {
+    /// From the lowest to the highest.
     static Array<Row<PVPScoreSetting>> Of(uint32_t setId);
-    /// The one that stands for a set in which the player has not fought yet; null for a set with fewer than three.
+    /// The third tier, shown while the player has no record in the arena; null if there are fewer.
     static Row<PVPScoreSetting> Sample(uint32_t setId);
-    /// The highest one that begins below the score.
+    /// The highest tier that begins below the score, or null.
     static Row<PVPScoreSetting> Below(uint32_t setId, uint32_t score);
     static Text AtlasPath(uint32_t setId);
 };
@@ -25,7 +26,7 @@ struct PVPTiers {
 struct PVPNextTier {
     Row<PVPScoreSetting> Tier {};  // null at the top
     Row<PVPAwardSetting> Award {};
-    float Share = 0;
+    float Share = 0;  // how far the player is on the way, from 0 to 1
     Text Score = "-";
     bool IsNew = false;  // the player has never been there
 

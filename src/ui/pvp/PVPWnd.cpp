@@ -56,7 +56,7 @@ void OpenHome(Text) {
 
 }  // namespace
 
-// The ways in.
+// Opening and leaving.
 
 void PVPWnd::Create(Action<Text> errorBack) {
     Create(PVPBattleType::_1v1, std::move(errorBack));
@@ -64,7 +64,8 @@ void PVPWnd::Create(Action<Text> errorBack) {
 
 void PVPWnd::Create(PVPBattleType battleType, Action<Text> errorBack) {
     const Array<Ref<PVPOpenData>> sets = Service<PVPManager>().GetPVPOpenDatas(battleType);
-    sets.Count() == 1 ? Create(nullptr, sets.First()->Id, std::move(errorBack)) : PVPSelectWnd::Create(battleType);
+    if (sets.Count() != 1) return PVPSelectWnd::Create(battleType);
+    Create(nullptr, sets.First()->Id, std::move(errorBack));
 }
 
 void PVPWnd::Create(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack) {
@@ -90,7 +91,8 @@ Ref<ReturnTarget> PVPWnd::WayBack() const {
 
 void PVPWnd::Back() {
     const PVPBattleType type = _own.Set->BattleType;
-    Service<PVPManager>().GetPVPOpenDatas(type).Count() < 2 ? StageAreaWnd::Create() : PVPSelectWnd::Create(type);
+    if (Service<PVPManager>().GetPVPOpenDatas(type).Count() < 2) return StageAreaWnd::Create();
+    PVPSelectWnd::Create(type);
 }
 
 // What it shows.
@@ -114,7 +116,7 @@ void PVPWnd::SetData(const Ref<BattleEndPVPInfo>& info, const Ref<M2C_OpenWndLoa
     ShowHelpOnFirstVisit(WndGroupValueType::PVPWnd);
 }
 
-/// What has happened while the player was away, or in the battle just fought.
+/// Tells what has happened since the last visit, or in the battle just fought.
 void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPVP& reply) {
     if (IsDefTeamEmpty()) {
         EditDefTeamBtnClick();
@@ -127,10 +129,11 @@ void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPV
     }
     if (!info) return;
     const Action<> tellOfBonus {this, &PVPWnd::OpenOverweightInfo};
-    info->ScoreUpInfo ? PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfBonus) : tellOfBonus();
+    if (!info->ScoreUpInfo) return tellOfBonus();
+    PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfBonus);
 }
 
-/// Not before the editor can be seen: a first visit brings the help of both windows.
+/// Waits until the editor can be seen, since a first visit brings the help of both windows.
 Routine PVPWnd::AskForDefense() {
     co_await Until {[] {
         const Handle<HPEditTeamWnd> editor = World::FindFirst<HPEditTeamWnd>();
@@ -161,7 +164,7 @@ void PVPWnd::RenewRecv(Ref<M2C_OpenWndLoadPVP> reply) {
 
 void PVPWnd::UpdatePage() {
     UpdatePlayerInfo();
-    UpdateRivalsInfo();  // with the player's bonus
+    UpdateRivalsInfo();  // needs the bonus that is read above
     _defTeamTip->Show(IsDefTeamEmpty());
 }
 

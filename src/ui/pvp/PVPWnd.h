@@ -23,19 +23,19 @@ class StageBanBlock;
 enum class PVPBattleType : int32_t;
 struct ShopSetting;
 
-/// The arena: one of its sets, with the player's standing and three rivals to choose from.
+/// An arena, with the player's standing and three rivals to choose from.
 class PVPWnd final : public ScreenWindow {
     COMPONENT(PVPWnd)
 
 public:
     static const WindowSetup Setup;
-    // Where it cannot open, `errorBack` runs after the alert that says so.
+    // If it can't open, the player is told why, and `errorBack` runs.
 
-    /// One against one.
+    /// For battles of one against one.
     static void Create(Action<Text> errorBack);
-    /// The set of that kind; the choice among them when there is not just one.
+    /// Opens the arena of that kind; if there is not exactly one, `PVPSelectWnd`.
     static void Create(PVPBattleType battleType, Action<Text> errorBack);
-    /// With the outcome of the battle that has just ended, if one has.
+    /// `info` is the outcome of the battle that has just ended, or null.
     static void Create(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack);
     // For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, uint32_t setId);
@@ -115,7 +115,7 @@ private:
     // PVPWndBattles.cpp: fights, skips and replays.
     void RivalObjBack(Guid rivalId);
     void EditAtkTeam(Ref<PVPRivalData> rival);
-    /// Null for somebody who is no rival any more.
+    /// Null if `rivalId` is no longer a rival.
     Ref<C2M_CreateBattle> BattleAgainst(const Guid& rivalId) const;
     void PVPGoBattle(Guid rivalId);
     void CreateBattleRecv(Ref<M2C_CreateBattle> reply);

@@ -40,7 +40,7 @@ void PVPWnd::OnCreated() {
     _timesInfoBtn->Click.Add({this, &PVPWnd::TimesInfoBtnClick});
     _overweightBtn->Click.Add({this, &PVPWnd::OpenOverweightInfo});
     _awardBtn->Click.Add({this, &PVPWnd::OpenNextAward});
-    // Like an opening: a mere reload could draw other rivals.
+    // Asks like an opening window, since a mere reload could draw other rivals.
     auto load = [this] { return New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id, .IsOpenWndLoad = true}); };
     _renewal.Init(this, load, &PVPWnd::RenewRecv);
 }
@@ -95,20 +95,21 @@ void PVPWnd::ReflashRivalBtnClick() {
     if (!_own.Player || !Service<PVPManager>().GetDefTeam(_own.Set->Id)) return;
     if (_own.Player->RivalUpdateTime <= GData::ServerTime()) return Reload();
     const Row<ShopSetting> offer = PVPManager::GetRivalUpdateTimeZeroShop();
-    offer ? BuyRivals(offer) : void(AlertWnd::Create(kNoMoreRefreshes));
+    if (offer) return BuyRivals(offer);
+    AlertWnd::Create(kNoMoreRefreshes);
 }
 
 void PVPWnd::BuyRivals(Row<ShopSetting> offer) {
     const Action<> buy {this, [this, offer] {
         Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &PVPWnd::BuyShopProductRecv, _busy);
     }};
-    AskForOffer(
-        {.ShopXml = offer,
-         .Title = GetString(kRefreshTitle),
-         .BuyTmes = PVPManager::GetRivalUpdateTimeZeroShopBuyTimes(),
-         .EffectShops = RowsWhere(Tables().Shop, [](Row<ShopSetting> row) { return row->Effect == ShopEffect::PVPRivalUpdateTimeZero; }),
-         .CallBack = buy},
-        kRefreshQuestion, {this, &PVPWnd::OpenShop});
+    auto bringsRivals = [](Row<ShopSetting> row) { return row->Effect == ShopEffect::PVPRivalUpdateTimeZero; };
+    AskForOffer({.ShopXml = offer,
+                 .Title = GetString(kRefreshTitle),
+                 .BuyTmes = PVPManager::GetRivalUpdateTimeZeroShopBuyTimes(),
+                 .EffectShops = RowsWhere(Tables().Shop, bringsRivals),
+                 .CallBack = buy},
+                kRefreshQuestion, {this, &PVPWnd::OpenShop});
 }
 
 void PVPWnd::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {

@@ -66,11 +66,15 @@ void PVPWnd::PVPGoBattle(Guid rivalId) {
 }
 
 void PVPWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
-    if (reply->Result != CreateBattleResultType::Success) _renewal.Start();  // the card may show what is no longer so
+    const bool isGranted = reply->Result == CreateBattleResultType::Success;
+    if (!isGranted) _renewal.Start();  // the card may be out of date
     const bool skips =
         _own.Set->BattleType == PVPBattleType::_3v3 ? PlayerPrefsManager::IsPVP_3v3_Skip.Get() : PlayerPrefsManager::IsPVPSkip.Get();
-    if (!skips || reply->Result != CreateBattleResultType::Success) return void(StartBattle(reply, WayBack()));
-    if (!IsBattleOpen()) Ask(this, SkipToTheEnd(), &PVPWnd::SkipBattleEnd, _busy);
+    if (!isGranted || !skips) {
+        StartBattle(reply, WayBack());  // tells a refusal, too
+    } else if (!IsBattleOpen()) {
+        Ask(this, SkipToTheEnd(), &PVPWnd::SkipBattleEnd, _busy);
+    }
 }
 
 void PVPWnd::SkipBattleEnd(Ref<M2C_BattleEnd> reply) {
@@ -80,17 +84,18 @@ void PVPWnd::SkipBattleEnd(Ref<M2C_BattleEnd> reply) {
     if (const Text refusal = RefusalText(reply->Result); !refusal.IsEmpty()) AlertWnd::Create({}, refusal);
 }
 
-// Several in a row.
+// Skipping several battles.
 
 void PVPWnd::SkipBtnClick() {
     const uint32_t itemId = _own.Set->BattleItemId;
-    auto times = [this] { return PVPTimes::Of(_own.Set, _own.Player).Now; };
-    if (times() == 0 && Service<ItemManager>().GetItemAmount(itemId) == 0) return AlertMessage::Create(GetString(kNoTries));
-    PVPSkipWnd::Create(itemId, {this, times}, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
+    auto freeTimes = [this] { return PVPTimes::Of(_own.Set, _own.Player).Now; };
+    if (freeTimes() == 0 && Service<ItemManager>().GetItemAmount(itemId) == 0) return AlertMessage::Create(GetString(kNoTries));
+    auto skip = [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); };
+    PVPSkipWnd::Create(itemId, {this, freeTimes}, /*useMax=*/true, {this, skip});
 }
 
-/// Each against the last of the rivals, who are other ones after each battle. A refusal that stops it early is told first, and then what
-/// was fought up to there.
+/// Each battle is against the last rival in the list, which changes after every battle. A refusal stops them: an alert tells the reason,
+/// and then the results so far are shown.
 Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
     const Busy::Hold busy = _busy.Take();
     Array<PVPBattle> skipResults;
@@ -120,7 +125,8 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
     const Action<> showResults {this, [this, skipResults] {
         if (!skipResults.IsEmpty()) PVPSkipResultWnd::Create(_own.Set, skipResults, {this, &PVPWnd::PVPReplay});
     }};
-    refusal.IsEmpty() ? showResults() : void(AlertWnd::Create({}, refusal, {}, showResults));
+    if (refusal.IsEmpty()) co_return showResults();
+    AlertWnd::Create({}, refusal, {}, showResults);
 }
 
 void PVPWnd::PVPReplay(Ref<CreateBattleData> data, Guid attackerId) {

@@ -64,7 +64,8 @@ void HPEditTeamWnd::SetData(std::shared_ptr<WndDataSetBase> wndDataSet, int32_t 
     constexpr SaveQuestion kAboutDefence {.Comment = 13285, .Save = 13286, .Drop = 13287};
     constexpr SaveQuestion kAboutOthers {.Comment = 11213, .Save = 1002, .Drop = 11214};
 
-    const WndDataSetBase& mode = *(_wndDataSet = std::move(wndDataSet));
+    _wndDataSet = std::move(wndDataSet);
+    const WndDataSetBase& mode = *_wndDataSet;
     _wave = wave;
     _selectTeam = mode.SelectTeam();
     _titleText->text = mode.TitleText();
@@ -113,7 +114,7 @@ void HPEditTeamWnd::UpdatePVPHideNum(int32_t realHideNum, int32_t canHideNum) {
     _pvpHideValue->text = Format("{0}/{1}", realHideNum, canHideNum);
 }
 
-// What the pickers answer.
+// Heroes, gear and commands.
 
 void HPEditTeamWnd::SelectHeroCallBack(TeamHeros selectHeros, Array<Guid> setOtherWaveEmptys) {
     for (const Handle<HPTeamMember>& slot : _teamMemberSet->Slots()) {
@@ -173,7 +174,10 @@ void HPEditTeamWnd::SaveTeamChange(Action<> saveEndAction) {
     const Members slots = EditedMembers(_wave);
     _wndDataSet->UpdateTempWaveTeam(slots, _wave);
     if (const auto empty = _wndDataSet->FindEmptyWave()) {
-        if (empty->Wave == _wave) return void(AlertWnd::Create(empty->Text));
+        if (empty->Wave == _wave) {
+            AlertWnd::Create(empty->Text);
+            return;
+        }
         ChangeWave(empty->Wave);
         return AlertMessage::Create(GetString(empty->Text));
     }
@@ -188,19 +192,21 @@ void HPEditTeamWnd::Saved() {
 
 void HPEditTeamWnd::GoBattleClick(int32_t loopTimes) {
     if (IsAllEmpty()) return AlertMessage::Create(GetString(kNeedsAHeroText));
-    // The server would say so too, but only when this window has closed.
+    // The server would refuse the hero too, but only after this window has closed.
     for (const Handle<HPTeamMember>& slot : _teamMemberSet->Slots()) {
         const Ref<BattleUnit> hero = slot->GetBattleUnit();
-        const HeroEligibility eligibility = hero ? _wndDataSet->CheckHeroBanAction(hero->Id, hero->UniqueId) : HeroEligibility();
+        if (!hero) continue;
+        const HeroEligibility eligibility = _wndDataSet->CheckHeroBanAction(hero->Id, hero->UniqueId);
         if (eligibility.Usable) continue;
-        return eligibility.Spent ? AlertMessage::Create(GetString(kFoughtTodayText))
-                                 : StagePlay::ShowRefusal(CreateBattleResultType::HeroCanNotIn);
+        if (eligibility.Spent) return AlertMessage::Create(GetString(kFoughtTodayText));
+        return StagePlay::ShowRefusal(CreateBattleResultType::HeroCanNotIn);
     }
-    HaveTeamChange() ? SaveTeamChange({this, [this, loopTimes] { GoBattle(loopTimes); }}) : GoBattle(loopTimes);
+    if (!HaveTeamChange()) return GoBattle(loopTimes);
+    SaveTeamChange({this, [this, loopTimes] { GoBattle(loopTimes); }});
 }
 
 void HPEditTeamWnd::GoBattle(int32_t loopTimes) {
-    // Not before now: a count that outlived a failed save would repeat whichever battle came next.
+    // Set only now: after a failed save, the count would repeat whichever battle came next.
     Game::GetRequiredService<LoopBattleManager>().Start(loopTimes);
     const std::shared_ptr<WndDataSetBase> mode = _wndDataSet;
     CloseWnd();

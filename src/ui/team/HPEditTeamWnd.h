@@ -23,8 +23,8 @@ struct RaidBossSetting;
 struct TempleStageSetting;
 struct TowerStageSetting;
 
-/// Edits the teams of the modes that fight in waves or keep their heroes' state. It is the frame for all of them; what differs is in
-/// waves/Modes.h. A mode that starts its battle from here has its action run after the save and the close.
+/// Edits the teams of all modes but the stages; what differs between them is in waves/Modes.h. An action that starts a battle runs when the
+/// team is saved and the window has closed.
 class HPEditTeamWnd final : public TeamEditor {
     COMPONENT(HPEditTeamWnd)
 
@@ -35,7 +35,7 @@ public:
     static void CreateForExpedition(Row<ExpeditionSetting> expeditionXml, int32_t wave, Action<> closeAction,
                                     const std::optional<TeamClearShowData>& clearShowData = {});
     static void CreateForTemple(Row<TempleStageSetting> templeStageXml, Action<> goBattleAction);
-    /// Without a rival it edits the defence. The battle's action gets the rival's account.
+    /// Without a rival it edits the defense team. `pvpGoBattleAction` gets the rival's account.
     static void CreateForPVP(uint32_t setId, Ref<PVPPlayerData> playerData, Ref<PVPRivalData> pvpRival, Action<> closeAction,
                              Action<Guid> pvpGoBattleAction);
     /// The action gets the boss and the team's number.
@@ -46,7 +46,7 @@ public:
     static void CreateForDamageBattle(Row<DamageBattleSetting> damageBattleXml, Action<> goBattleAction);
     void SetData(std::shared_ptr<WndDataSetBase> wndDataSet, int32_t wave, const std::optional<TeamClearShowData>& clearShowData);
 
-    /// For the mode: the request of the save that is under way.
+    /// Sends the request that saves the team. For `WndDataSetBase::SendTeam`.
     template <class Request>
     void Send(const Ref<Request>& request) {
         using Reply = typename Request::Reply;

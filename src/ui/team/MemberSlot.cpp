@@ -24,7 +24,8 @@ void EquipIcons::Show(const EquipRows& rows) const {
     const EquipManager::SetInfo set = EquipManager::GetEquipSetInfo(idOf(0), idOf(1), idOf(2));
     for (size_t place = 0; const Handle<TeamEquipObj>& icon : {_equip1, _equip2, _equip3}) {
         icon->SetData(rows.at(place));
-        icon->SetEquipSetTag(set.SetEquipIds.Contains(idOf(place++)));
+        icon->SetEquipSetTag(set.SetEquipIds.Contains(idOf(place)));
+        ++place;
     }
 }
 
@@ -50,8 +51,9 @@ void MemberSlot::SetTeamMemberData(const Members& stored) {
 void MemberSlot::SetStored(const Members& stored) {
     auto found = std::ranges::find(stored, _member.Position, &HpTeamMemberData::Position);
     // An empty place may be stored with a command, which the slot cannot show.
-    _oldMember = found == stored.end() || found->IsEmptyData() ? _member.Emptied() : *found;
-    _member.Wave = _oldMember.Wave;  // which a new team gets with its first save
+    const bool isEmpty = found == stored.end() || found->IsEmptyData();
+    _oldMember = isEmpty ? _member.Emptied() : *found;
+    _member.Wave = _oldMember.Wave;  // a new team gets it with its first save, which is no edit
 }
 
 int64_t MemberSlot::BattlePower() const {
@@ -75,7 +77,8 @@ void MemberSlot::UpdateData() {
 
 void MemberSlot::ChangeHeroId(const Guid& heroId) {
     if (heroId == _member.HeroId) return;
-    if (Ref<BattleUnit> next = OwnUnit(heroId); next && _unit && next->Arms != _unit->Arms) _member.EquipId1 = {};
+    const Ref<BattleUnit> next = OwnUnit(heroId);
+    if (next && _unit && next->Arms != _unit->Arms) _member.EquipId1 = {};
     _member.HeroId = heroId;
     UpdateData();
 }
@@ -127,7 +130,8 @@ void TeamMember::ShowMarks() {
 void TeamMember::OnPointer(const PointerEvent& event) {
     if (event.Kind == PointerKind::Enter) return MoveCard(_hoverPosition);
     if (event.Kind == PointerKind::Exit) return MoveCard(_normalPosition);
-    _canDrag ? OnDrag(event) : OnPress(event);
+    if (_canDrag) return OnDrag(event);
+    OnPress(event);
 }
 
 void TeamMember::OnPress(const PointerEvent& event) {

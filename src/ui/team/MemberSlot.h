@@ -8,7 +8,7 @@ namespace game {
 class HeroLargeObj;
 class TeamEquipObj;
 
-/// Three icons of gear, with the tags of the set that they form.
+/// Three icons of gear. Those that form a set are tagged.
 struct EquipIcons {
     Handle<TeamEquipObj> _equip1, _equip2, _equip3;
 
@@ -16,10 +16,10 @@ struct EquipIcons {
     RECORD(EquipIcons)
 };
 
-/// Puts the object under the pointer. Its parent has an image, if only an unseen one.
+/// Moves the object to the pointer. Its parent needs an image, if only an invisible one.
 void FollowPointer(SceneObject& object, const PointerEvent& event);
 
-/// One position in a team editor. It holds ids only, and looks hero and gear up whenever it is drawn.
+/// One position in a team editor. It keeps only ids; `UpdateData` looks up hero and gear.
 class MemberSlot : public Component {
     COMPONENT(MemberSlot)
 
@@ -27,9 +27,9 @@ public:
     Action<MemberSlot&> ClickAction, ClickEquipAction;
 
     void Initialize(uint8_t position, TeamRules rules);
-    /// Shows the first of them at its position, which is also what a change is measured against.
+    /// Shows the stored member at this position and drops all edits.
     void SetTeamMemberData(const Members& stored);
-    /// Only measures against them.
+    /// Sets the members that `HaveChange` compares with. The edits stay.
     void SetStored(const Members& stored);
 
     const HpTeamMemberData& Data() const { return _member; }
@@ -38,15 +38,14 @@ public:
     /// Without gear; null for an empty slot.
     Ref<BattleUnit> GetBattleUnit() const { return OwnUnit(_member.HeroId); }
 
-    /// The gear stays with the slot, except a weapon that the new hero cannot wield.
+    /// The new hero takes over the gear, except a weapon of another kind. An empty id empties the slot.
     void ChangeHeroId(const Guid& heroId);
     void EditEquipEndUpdate(const EditEquipData& data);
-    /// The two exchange all that they hold.
+    /// Swaps the members of the two slots.
     void ChangePosition(MemberSlot& member);
     void Clear();
-    /// Draws hero, gear and marks again.
     void UpdateData();
-    /// While positions are changed, its buttons are out of the way.
+    /// In position mode the slot can be dragged, and its buttons are hidden.
     void SetCanDrag(bool canDrag);
     bool CanDrag() const { return _canDrag; }
 
@@ -61,11 +60,11 @@ protected:
 
     void OnCreated() override;
     virtual void OnPointer(const PointerEvent& event) {}
-    /// After card and gear, also for an empty slot.
+    /// Shows marks like a ban. Runs in each `UpdateData`, also for an empty slot.
     virtual void ShowMarks() {}
 
     void MoveCard(Vector3 position);
-    /// Tells the player so if it is empty.
+    /// False for an empty slot. The player is then told to choose a hero.
     bool RequireHero() const;
 
 private:
@@ -84,7 +83,7 @@ class TeamMember final : public MemberSlot {
 
 public:
     Action<TeamMember&> LongPressAction, EndDragAction;
-    /// With the finger that drags or drops.
+    /// These also get the number of the finger.
     Action<TeamMember&, int32_t> BeginDragAction, DropAction;
 
 protected:

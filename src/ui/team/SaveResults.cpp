@@ -18,18 +18,16 @@ namespace {
 
 constexpr uint32_t kStageTeamSavedText = 6046, kSavedText = 11215;
 
-bool SayAccepted(uint32_t text) {
-    AlertMessage::Create(GetString(text));
-    return true;
-}
-
-/// `texts` holds the text of each refusal; one that has none is logged and, if `showsOthers`, shown by its name.
+/// `texts` holds the texts of the refusals. Any other result is logged and, with `showsOthers`, shown by its name.
 template <class Reply>
 bool Report(const Ref<Reply>& reply, std::initializer_list<typename ResultTexts<Reply>::Entry> texts, uint32_t accepted = kSavedText,
             bool showsOthers = true) {
-    if (reply->Result == Reply::ResultType::Success) return SayAccepted(accepted);
-    auto names = [&](const auto& entry) { return std::ranges::count(entry.Texts, int64_t(reply->Result), &ResultText::Code) > 0; };
-    if (std::ranges::none_of(texts, names)) {
+    if (reply->Result == Reply::ResultType::Success) {
+        AlertMessage::Create(GetString(accepted));
+        return true;
+    }
+    auto hasText = [&](const auto& entry) { return std::ranges::count(entry.Texts, int64_t(reply->Result), &ResultText::Code) > 0; };
+    if (std::ranges::none_of(texts, hasText)) {
         const Text result = MemberName(TypeOf<typename Reply::ResultType>(), int64_t(reply->Result));
         Log::Error(Format("{0}, Unknow Result = {1}", LoggedName(TypeOf<Reply>()), result));
     }
@@ -53,7 +51,7 @@ Text LoggedName(const TypeInfo& message) {
 bool ReportSave(const Ref<M2C_EditTeam>& reply) {
     using enum M2C_EditTeam::ResultType;
     return Report(reply, {{Load_Db_Fail, 1008}, {HeroRepeat, 11429}, {EquipRepeat, 11431}, Run(TeamEditPositionError, 11426, 2)},
-                  kStageTeamSavedText, false);
+                  kStageTeamSavedText, /*showsOthers=*/false);
 }
 
 bool ReportSave(const Ref<M2C_TowerEditTeam>& reply) {
@@ -83,9 +81,12 @@ bool ReportSave(const Ref<M2C_DamageBattleEditTeam>& reply) {
 }
 
 bool ReportSave(const Ref<M2C_PVPEditTeam>& reply) {
-    if (reply->Result == M2C_PVPEditTeam::ResultType::Success) return SayAccepted(kSavedText);
-    PVPManager::CheckShowError(reply);
-    return false;
+    if (reply->Result != M2C_PVPEditTeam::ResultType::Success) {
+        PVPManager::CheckShowError(reply);
+        return false;
+    }
+    AlertMessage::Create(GetString(kSavedText));
+    return true;
 }
 
 bool ReportSave(const Ref<M2C_GuildWarEditTeam>& reply) {

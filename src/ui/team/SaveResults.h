@@ -15,7 +15,7 @@ struct M2C_TowerEditTeam;
 
 namespace game {
 
-/// What the log calls a message: "M2C_EditTeam".
+/// The name of a message without its namespace: "M2C_EditTeam".
 Text LoggedName(const TypeInfo& message);
 
 // Each tells the player how a save went, and is true when it was accepted.
@@ -29,7 +29,7 @@ bool ReportSave(const Ref<M2C_GuildWarEditTeam>& reply);
 bool ReportSave(const Ref<M2C_RaidEditTeam>& reply);
 bool ReportSave(const Ref<M2C_DamageBattleEditTeam>& reply);
 
-// The same for a copy of another player's team, which in towers and expeditions has no words for repeated gear.
+// For a copy of another player's team. Towers and expeditions have no text for repeated gear then.
 
 bool ReportCopy(const Ref<M2C_TowerEditTeam>& reply);
 bool ReportCopy(const Ref<M2C_ExpeditionEditTeam>& reply);

@@ -68,7 +68,7 @@ void TeamEditor::Refresh() {
 
 void TeamEditor::OnOutdated() {
     _teamNameText->text = TeamName();
-    const Members stored = StoredMembers();  // with the edits, if the reply to their save was too late
+    const Members stored = StoredMembers();  // after a late reply to a save, these are the edits
     for (const Handle<MemberSlot>& slot : _slots) {
         slot->SetStored(stored);
         slot->UpdateData();
@@ -173,8 +173,11 @@ void TeamEditor::ClickSureBtn() {
 }
 
 void TeamEditor::TurnTeam(int step) {
-    CheckTeamChange(
-        {this, [this, step] { SelectTeam(WrapStep(static_cast<int>(_selectTeam) - 1, static_cast<int>(_purpose.TeamAmount), step) + 1); }});
+    auto turn = [this, step] {
+        const int index = static_cast<int>(_selectTeam) - 1;
+        SelectTeam(WrapStep(index, static_cast<int>(_purpose.TeamAmount), step) + 1);
+    };
+    CheckTeamChange({this, turn});
 }
 
 void TeamEditor::CheckTeamChange(Action<> endAction) {

@@ -13,8 +13,8 @@ class TeamPage;
 class TeamSelectHeroWnd;
 struct EditTeamSuggestData;
 
-/// What the editor of stage teams and that of waves share: five slots, the ways to fill them, position mode, the arrows between teams, and
-/// the question before edits are dropped. All edits stay in the slots until a save is accepted.
+/// The base of `TeamWnd` and `HPEditTeamWnd`: five slots, the ways to fill them, position mode, the arrows between teams, and the question
+/// before edits are dropped. Nothing is stored before a save is accepted.
 class TeamEditor : public Window {
     COMPONENT(TeamEditor)
 
@@ -42,26 +42,28 @@ protected:
 
     virtual Text TeamName() const { return {}; }
     virtual Members StoredMembers() const { return {}; }
-    /// Shows what is stored, as unchanged.
+    /// Shows the stored team and drops all edits.
     void SetTeamData();
     virtual void SelectTeam(uint32_t team) {}
     /// `saveEndAction` runs only after the server has accepted.
     virtual void SaveTeamChange(Action<> saveEndAction) {}
     virtual bool HaveTeamChange() const;
-    /// After each change of the slots.
+    /// Runs after each change of the slots.
     virtual void Refresh();
 
-    // For teams of several waves. The lists name who or what the player has taken from another one.
+    // Take the choice of a picker. `setOtherWaveEmptys` lists what the player has taken from other waves.
     virtual void SelectHeroCallBack(TeamHeros selectHeros, Array<Guid> setOtherWaveEmptys);
     virtual void EditEquipCallBack(TeamEquips datas, Array<Guid> setOtherWaveEmptys);
+    /// The gear that a suggested team must not use.
     virtual std::set<Guid> EquipsOfOtherWaves() const { return {}; }
 
-    /// What the slots hold, as this wave.
+    /// The members in the slots, each marked with the number `wave`.
     Members EditedMembers(int32_t wave = 0) const;
     bool IsAllEmpty() const;
     void SetCanDrag(bool canDrag);
+    /// Fills the slots like a team that has cleared the stage, if one is given.
     void TryPassClearTeamData(const std::optional<TeamClearShowData>& clearShowData);
-    /// A time-out only frees the lock.
+    /// For requests whose time-out is logged, but not shown to the player.
     static AskOptions Quietly(const Text& request);
 
 private:

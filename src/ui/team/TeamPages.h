@@ -7,7 +7,7 @@ namespace game {
 
 class TabButtonObj;
 
-/// The dot of one team among several.
+/// The dot of a team, marked while that is selected.
 class TeamPage final : public Component {
     COMPONENT(TeamPage)
 
@@ -24,7 +24,7 @@ class TeamPageObj final : public Component {
     COMPONENT(TeamPageObj)
 
 public:
-    /// `tabCallBack` gets a team's number, `dropDownCallBack` a page from 0.
+    /// `tabCallBack` gets the number of a team, `dropDownCallBack` that of a page, from 0.
     void Initialization(bool withTab, Action<int32_t> tabCallBack, Action<int32_t> dropDownCallBack, Func<int32_t()> getSelectTeamId);
     /// Turns to the page of the selected team.
     void UpdateObj();

@@ -32,8 +32,10 @@ void EditTeamNameWnd::SetData(uint32_t team, Action<Text> sendEditTeamNameAction
     _team = team;
     _teamName = StageTeamName(team);
     _nameInput->SetSilently(_teamName);
-    _sureBtn->Click.Add(
-        {this, [this, sendEditTeamNameAction] { _nameInput->Text() == _teamName ? Close() : sendEditTeamNameAction(_nameInput->Text()); }});
+    _sureBtn->Click.Add({this, [this, sendEditTeamNameAction] {
+        if (_nameInput->Text() == _teamName) return Close();
+        sendEditTeamNameAction(_nameInput->Text());
+    }});
 }
 
 void EditTeamNameWnd::OnOutdated() {
@@ -49,13 +51,14 @@ void TeamWnd::SetData(uint32_t selectTeam, uint32_t stageId, const std::optional
     _selectTeam = selectTeam;
     _stageXml = Tables().Stage.Find(stageId);
     auto checkHeroBan = [this](uint32_t heroId, const Guid&) { return HeroEligibility::InStage(_stageXml, heroId); };
-    InitEditor({_teamMembers.begin(), _teamMembers.end()}, {.StageXml = _stageXml,
-                                                            .TeamAmount = GetParameter<uint32_t>(ParameterDefine::Team_Amount),
-                                                            .Question = {.Comment = 6009, .Save = 1002, .Drop = 6016},
-                                                            .Rules = {.CheckBanAction = {this, checkHeroBan}, .ShowStageAdd = true}});
+    const Purpose purpose {.StageXml = _stageXml,
+                           .TeamAmount = GetParameter<uint32_t>(ParameterDefine::Team_Amount),
+                           .Question = {.Comment = 6009, .Save = 1002, .Drop = 6016},
+                           .Rules = {.CheckBanAction = {this, checkHeroBan}, .ShowStageAdd = true}};
+    InitEditor({_teamMembers.begin(), _teamMembers.end()}, purpose);
     for (const Handle<TeamMember>& member : _teamMembers) BindDragging(*member);
     _changeNameBtn->Click.Add({this, &TeamWnd::ClickChangeNameBtn});
-    _teamPageObj->Initialization(true, {this, [this](int32_t team) { SelectTeam(team); }}, {},
+    _teamPageObj->Initialization(/*withTab=*/true, {this, [this](int32_t team) { SelectTeam(team); }}, {},
                                  {this, [this] { return static_cast<int32_t>(_selectTeam); }});
     SetTeamData();
     TryPassClearTeamData(clearShowData);
@@ -69,10 +72,14 @@ Routine TeamWnd::OnStart() {
 
 void TeamWnd::BindDragging(TeamMember& member) {
     member.BeginDragAction = {this, [this](TeamMember& dragged, int32_t finger) {
-        if (!_dragMember) _dragMember = dragged, _finger = finger;
+        if (_dragMember) return;
+        _dragMember = dragged;
+        _finger = finger;
     }};
     member.DropAction = {this, [this](TeamMember& target, int32_t finger) {
-        if (_dragMember && finger == _finger) std::exchange(_dragMember, {})->ChangePosition(target);
+        if (!_dragMember || finger != _finger) return;
+        const Handle<TeamMember> dragged = std::exchange(_dragMember, {});
+        dragged->ChangePosition(target);
     }};
     member.EndDragAction = {this, [this](TeamMember& dragged) {
         if (_dragMember.Get() == &dragged) _dragMember = {};
@@ -110,7 +117,8 @@ void TeamWnd::ClickChangeNameBtn() {
 
 void TeamWnd::SendEditTeamName(Text teamName) {
     if (_protocolLock) return;
-    if (NameResult result = TeamManager::CheckTeamName(teamName); result != NameResult::Success) return kEditTeamName.Show(result);
+    const NameResult result = TeamManager::CheckTeamName(teamName);
+    if (result != NameResult::Success) return kEditTeamName.Show(result);
     Ask(this, New<C2M_EditTeamName>({.Team = _selectTeam, .TeamName = teamName}), &TeamWnd::EditTeamNameRecv, _protocolLock,
         {.ShowsTimeOut = false});
 }

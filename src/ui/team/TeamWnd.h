@@ -9,7 +9,7 @@ namespace game {
 class TeamMember;
 class TeamPageObj;
 
-/// Asks for a team's name. It stays until its opener closes it, who knows whether the name was accepted.
+/// Asks for a team's new name. It stays open until the server has accepted one.
 class EditTeamNameWnd final : public Window {
     COMPONENT(EditTeamNameWnd)
 
@@ -35,15 +35,15 @@ class TeamWnd final : public TeamEditor {
 
 public:
     static const WindowSetup Setup;
-    /// With a stage its rules hold; with the team of another player that is filled in.
+    /// With a stage, only heroes whom it admits can join. `clearShowData` is another player's team to fill in.
     static void Create(uint32_t selectTeam, uint32_t stageId, Action<> closeAction,
                        const std::optional<TeamClearShowData>& clearShowData = {});
     void SetData(uint32_t selectTeam, uint32_t stageId, const std::optional<TeamClearShowData>& clearShowData);
 
-    // For the tutorial. The heroes stand in the order of the positions, and may be fewer or more than those.
+    // For the tutorial. `selectHeros` lists the heroes by position, and may have fewer or more than five.
     void TeamWnd_ReUpdateHero_ForGuide(const Array<Ref<BattleUnit>>& selectHeros);
     void TeamWnd_AutoEditTeam_ForGuide(const Array<Ref<BattleUnit>>& selectHeros) { TeamWnd_ReUpdateHero_ForGuide(selectHeros); }
-    /// Also without a change. `Guide::TeamSaved` follows an accepted save; any other is repeated.
+    /// Saves the team even without a change, again after each failure, and then calls `Guide::TeamSaved`.
     void TeamWnd_SaveTeam_ForGuide();
     void TeamWnd_CloseWnd_ForGuide() { CloseWnd(); }
 
@@ -62,7 +62,7 @@ private:
 
     Row<StageSetting> _stageXml;
     Handle<TeamMember> _dragMember;
-    int32_t _finger = 0;  // that drags it
+    int32_t _finger = 0;  // the finger that drags it
     Handle<EditTeamNameWnd> _editTeamNameWnd;
     Action<> _saveEndAction;
 

@@ -25,7 +25,7 @@ const WindowSetup EquipSellResultWnd::Setup {.Template = "Assets/Bundles/GUI/War
 namespace {
 
 constexpr uint32_t kCountText = 5242, kSellText = 5243, kSoldText = 5252;
-constexpr uint32_t kWarnings[2][2] {{0, 5246}, {5245, 5247}};  // by whether any is rare, and any of a high tier
+constexpr uint32_t kWarnings[2][2] {{0, 5246}, {5245, 5247}};  // [is any piece rare][is any of a high tier]
 constexpr int32_t kHighRank = 3;
 
 using SellResult = M2C_EquipSell::ResultType;
@@ -83,7 +83,8 @@ void EquipSellWnd::OnOutdated() {
     for (const Ref<EquipData>& piece : _sellDatas.Items()) {
         if (Ref<EquipData> now = CheckEquipInTeam::FreePiece(piece->UniqueId)) pieces.Add(now);
     }
-    pieces.IsEmpty() ? Close() : ShowPieces(std::move(pieces));
+    if (pieces.IsEmpty()) return Close();
+    ShowPieces(std::move(pieces));
 }
 
 void EquipSellWnd::SureBtnClick() {
@@ -114,7 +115,7 @@ void EquipSellResultWnd::SetData(const Ref<M2C_EquipSell>& protocol) {
                                    GetParameter(ParameterDefine::Equip_MaxGetAmount));
     ShowGain(*_getItemIcon, *_getItemAmount, SellItemId(), protocol->GetItemAmount);
     ShowGain(*_getMoneyIcon, *_getMoneyAmount, MoneyItemId(), protocol->GetMoneyAmount);
-    // The managers have the reply already.
+    // The managers already hold the new amounts.
     auto showChange = [](CostLine& line, uint32_t itemId, uint32_t gain) {
         line.SetChange(itemId, HeldAmount(itemId) - gain, HeldAmount(itemId));
     };

@@ -11,7 +11,6 @@ namespace game {
 class CostLine;
 class ItemObj;
 
-/// What selling some pieces brings.
 struct EquipSale {
     int64_t ItemAmount = 0, MoneyAmount = 0;
     /// The text that asks once more, for rare pieces or those of a high tier; 0 when there are none.
@@ -31,7 +30,7 @@ public:
 
 protected:
     bool CanClose() override { return !_busy; }
-    /// Drops what has been locked, dressed or sold since.
+    /// Removes what is now locked, worn or gone, and closes if nothing is left.
     void OnOutdated() override;
 
 private:
@@ -50,7 +49,6 @@ private:
     void EquipSellRecv(Ref<M2C_EquipSell> reply);
 };
 
-/// Tells what a sale has brought.
 class EquipSellResultWnd final : public Window {
     COMPONENT(EquipSellResultWnd)
 

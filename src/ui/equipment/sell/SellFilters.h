@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Asks which of the listed pieces to sell at once.
+/// Asks which of the listed pieces to sell together.
 class ArmsSellFilterWnd final : public EquipSortFilterWndBase {
     COMPONENT(ArmsSellFilterWnd)
 

@@ -28,7 +28,7 @@ constexpr uint32_t kRollText = 939, kLockQuestion = 941, kEnchantQuestion = 950,
                    kColouredRollText = 965;
 constexpr Text kEmptySlot = "--";
 
-/// The roll and its range, behind what else the text takes.
+/// Fills the text with `first`, the enchant's value and its range.
 Text RollText(uint32_t text, const BattleEquipEnchant& enchant, const auto&... first) {
     return FormatString(text, first..., EquipExtensions::GetEffectValueString(enchant), EquipExtensions::GetEffectMinValueString(enchant),
                         EquipExtensions::GetEffectMaxValueString(enchant));
@@ -110,7 +110,8 @@ void EquipEnchantAlert::ShowCost() {
 }
 
 Color EnchantResultInfo::GetColor(const Decimal& beforeValue, const Decimal& afterValue) const {
-    return beforeValue < afterValue ? _upColor : beforeValue > afterValue ? _downColor : _noChangeColor;
+    if (beforeValue < afterValue) return _upColor;
+    return beforeValue > afterValue ? _downColor : _noChangeColor;
 }
 
 void EnchantResultInfo::SetStatusArea(EnchantEffect effect, const Decimal& beforeValue, const Decimal& afterValue,
@@ -146,8 +147,8 @@ void EquipEnchantResult::SetData(const Ref<BattleEquip>& beforeEquip, const Ref<
     Fill(_beforeBlock, beforeEquip, *beforeEquip, effects);
     Fill(_afterBlock, afterEquip, *beforeEquip, effects);
     _restoreTip->text = FormatString(kRestoreTip, ItemName(costItemId));
-    _restoreBtn->Click.Add({this, [this] { AnswerFirst(false); }});
-    _sureBtn->Click.Add({this, [this] { AnswerFirst(true); }});
+    _restoreBtn->Click.Add({this, [this] { AnswerFirst(/*keepsNew=*/false); }});
+    _sureBtn->Click.Add({this, [this] { AnswerFirst(/*keepsNew=*/true); }});
 }
 
 void EquipEnchantResult::Fill(const Block& block, const Ref<BattleEquip>& equip, const BattleEquip& comparedTo,

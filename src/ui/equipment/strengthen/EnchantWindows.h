@@ -11,7 +11,7 @@ namespace game {
 class CostLine;
 class EquipInfoBlock;
 
-/// What is in the slot of this number, counted from 1.
+/// The enchant in a slot, counted from 1; empty if there is none.
 std::optional<BattleEquipEnchant> EnchantIn(const BattleEquip& equip, int32_t slot);
 
 /// One slot of a piece.
@@ -34,7 +34,6 @@ private:
     std::optional<BattleEquipEnchant> _enchant;
 };
 
-/// Asks before a slot is locked.
 class EnchantLockAlert final : public AnswerWindow<> {
     COMPONENT(EnchantLockAlert)
 
@@ -55,7 +54,6 @@ private:
     void ShowCost();
 };
 
-/// Asks before a piece is enchanted.
 class EquipEnchantAlert final : public AnswerWindow<> {
     COMPONENT(EquipEnchantAlert)
 
@@ -76,13 +74,14 @@ private:
     void ShowCost();
 };
 
-/// A line of the result, in the colour of how its stat has changed. The values are what all enchants of a side add to that.
+/// A line of the result, coloured by whether the stat has risen. The values are what all enchants together add to it.
 class EnchantResultInfo final : public Component {
     COMPONENT(EnchantResultInfo)
 
 public:
-    /// It shows the piece's whole stat.
+    /// Shows the piece's whole stat.
     void SetStatusArea(EnchantEffect effect, const Decimal& beforeValue, const Decimal& afterValue, const Ref<BattleEquip>& equip);
+    /// Shows one enchant; "--" for an empty slot.
     void SetEnchantArea(const std::optional<BattleEquipEnchant>& enchant, const Decimal& beforeValue, const Decimal& afterValue);
 
 private:
@@ -93,7 +92,7 @@ private:
     Color GetColor(const Decimal& beforeValue, const Decimal& afterValue) const;
 };
 
-/// The piece before and after. The player has to choose one; the answer is true for the new one.
+/// Shows the piece before and after a roll. The player has to choose one; the answer is true for the new one.
 class EquipEnchantResult final : public AnswerWindow<bool> {
     COMPONENT(EquipEnchantResult)
 

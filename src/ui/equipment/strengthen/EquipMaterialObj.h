@@ -11,7 +11,7 @@ class EquipMaterialObj final : public Component {
 public:
     Action<Row<ItemSetting>> ClickItemAction;
 
-    /// An item that the tables lack hides it, and counts as enough.
+    /// An unknown item hides it, and counts as enough.
     void SetData(uint32_t itemId, uint32_t needAmount);
     bool IsMaterialEnough() const { return _isMaterialEnough; }
 

@@ -44,7 +44,7 @@ const ResultTexts<M2C_EnchantLock> kLock {Others::FormattedName,
                                            {Locked::Enchant_Not_Find, 947},
                                            {Locked::Item_Amount_Not_Enough, kNoLockItemText}}};
 
-/// What its slots hold, the empty ones too.
+/// The effect and value in each slot; `None` for an empty one.
 Array<std::pair<EnchantEffect, Decimal>> RollsOf(const BattleEquip& equip) {
     Array<std::pair<EnchantEffect, Decimal>> rolls;
     for (int32_t slot = 1; std::cmp_less_equal(slot, equip.EnchantFieldAmount()); ++slot) {
@@ -135,11 +135,11 @@ void EquipStrengthenEnchantPage::ClickLock(BattleEquipEnchant enchant) {
     if (_busy) return;
     if (HeldAmount(EquipManager::EnchantLockItemId()) < EquipManager::EnchantLockItemCostAmount())
         return AlertMessage::Create(GetString(kNoLockItemText));
-    EnchantLockAlert::Create(_lockAlertTemplate, enchant, {this, [this, enchant] { SendLockProtocol(enchant, true); }});
+    EnchantLockAlert::Create(_lockAlertTemplate, enchant, {this, [this, enchant] { SendLockProtocol(enchant, /*isLock=*/true); }});
 }
 
 void EquipStrengthenEnchantPage::ClickUnlock(BattleEquipEnchant enchant) {
-    if (!_busy) AlertYesNoWnd::Create(kUnlockQuestion, {this, [this, enchant] { SendLockProtocol(enchant, false); }});
+    if (!_busy) AlertYesNoWnd::Create(kUnlockQuestion, {this, [this, enchant] { SendLockProtocol(enchant, /*isLock=*/false); }});
 }
 
 void EquipStrengthenEnchantPage::SendLockProtocol(const BattleEquipEnchant& enchant, bool isLock) {
@@ -148,7 +148,8 @@ void EquipStrengthenEnchantPage::SendLockProtocol(const BattleEquipEnchant& ench
 }
 
 void EquipStrengthenEnchantPage::LockRecv(Ref<M2C_EnchantLock> reply) {
-    if (reply->Result == Locked::Lock_Is_Same || !kLock.ShowError(reply)) ShowStored();
+    if (reply->Result != Locked::Lock_Is_Same && kLock.ShowError(reply)) return;
+    ShowStored();
 }
 
 }  // namespace game

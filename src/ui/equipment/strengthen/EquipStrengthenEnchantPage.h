@@ -20,7 +20,7 @@ class EquipEnchantResult;
 class EquipMaterialObj;
 struct ItemSetting;
 
-/// Rolls the slots of a piece anew, and locks those that are to stay.
+/// Rolls the enchants of a piece anew, and locks those that should stay.
 class EquipStrengthenEnchantPage final : public Component {
     COMPONENT(EquipStrengthenEnchantPage)
 
@@ -28,10 +28,10 @@ public:
     Action<Ref<BattleEquip>> UpdateInfoAction;
     Action<Row<ItemSetting>> ClickItemAction;
 
-    /// Once, when the actions are set.
+    /// Call it once, when the actions are set.
     void Initialize();
     void UpdateData(const Ref<BattleEquip>& equip);
-    /// Which enchants to keep, where the reply to the roll or to that choice was lost.
+    /// Asks again which enchants to keep, if a reply about them was lost.
     void AskAgain();
 
 private:

@@ -34,7 +34,7 @@ void EquipStrengthenLvPage::Initialize() {
 
 void EquipStrengthenLvPage::UpdateData(const Ref<BattleEquip>& equip) {
     CutHold();
-    // What the window has may be a working copy whose request is still under way.
+    // `equip` may be the copy that was fed, with its request still under way.
     Ref<BattleEquip> owned = OwnedEquip(equip->UniqueId());
     _originEquip = owned ? owned : equip;
     _fakeEquip = _originEquip->Data ? New(BattleEquip(Tables(), EquipExtensions::Clone(_originEquip->Data))) : nullptr;
@@ -57,7 +57,8 @@ bool EquipStrengthenLvPage::IsCopyAtCap() const {
 FeedPage::Then EquipStrengthenLvPage::Feed(const ExpItemObj& slot, uint32_t) {
     EquipData& copy = *_fakeEquip->Data;
     const LevelExp fed = EquipManager::EquipAddExp(slot.AddExp(), _fakeEquip->MaxLevel(), {copy.Level, copy.Exp});
-    _levelBeforeStep = std::exchange(copy.Level, fed.Level);
+    _levelBeforeStep = copy.Level;
+    copy.Level = fed.Level;
     copy.Exp = fed.Exp;
     return IsCopyAtCap() ? Then::SendNow : Then::GoOn;
 }
@@ -67,9 +68,9 @@ void EquipStrengthenLvPage::ShowStep() {
     UpdateInfoAction(_fakeEquip);
 }
 
-// A hidden slot is told of no release.
+// Sends what was fed. The slot hears of no release while it is hidden.
 void EquipStrengthenLvPage::OnHidden() {
-    if (!Handle<EquipStrengthenLvPage>(this)) return;  // it ends with its window
+    if (!Handle<EquipStrengthenLvPage>(this)) return;  // the page is being destroyed
     ReleaseHold();
 }
 
@@ -87,7 +88,8 @@ void EquipStrengthenLvPage::Refuse(uint32_t text) {
 }
 
 void EquipStrengthenLvPage::StrengthenRecv(Ref<M2C_EquipStrengthen> reply) {
-    if (EquipStrengthenTexts().ShowError(reply) || reply->UpdateEquip) return ResetData();
+    const bool isRefused = EquipStrengthenTexts().ShowError(reply);
+    if (isRefused || reply->UpdateEquip) return ResetData();
     LogManager::LogWarning("M2C_EquipStrengthen UpdateEquip is null.");
     UpdateExpItem();  // or the next hold would send these again
 }
@@ -98,7 +100,7 @@ void EquipStrengthenLvPage::ClickPreviewBtn() {
 }
 
 void EquipStrengthenLvPage::ClicktrengthenAllBtn() {
-    // A plan would count on items that are already on their way.
+    // The plan would count items that a request under way uses up.
     if (!HasCopy() || _addExpLock) return;
     EquipStrengthenAllPreview::Create(_allPreviewTemplate, _originEquip, {this, &EquipStrengthenLvPage::StrengthenAllBack});
 }

@@ -23,7 +23,7 @@ public:
     /// After each step of a hold, with the level before it.
     Action<int32_t, Ref<BattleEquip>> ShowResultAction;
 
-    /// Once, when the actions are set.
+    /// Call it once, when the actions are set.
     void Initialize();
     void UpdateData(const Ref<BattleEquip>& equip);
     void UpdateExpItem();
@@ -45,7 +45,7 @@ private:
     Handle<EquipStrengthenAllResult> _allResultTemplate;
 
     Ref<BattleEquip> _originEquip;  // as the server has it
-    Ref<BattleEquip> _fakeEquip;    // what a hold feeds
+    Ref<BattleEquip> _fakeEquip;    // the copy that a hold feeds
     int32_t _levelBeforeStep = 0;
 
     void Refuse(uint32_t text);

@@ -20,7 +20,7 @@ struct ExpItem {
     uint32_t Held;  // in its first stack
 };
 
-/// The largest first.
+/// The items that give gear experience, the largest first.
 Array<ExpItem> HeldExpItems() {
     const auto& items = Service<ItemManager>();
     Array<ExpItem> held;
@@ -32,10 +32,11 @@ Array<ExpItem> HeldExpItems() {
     return held;
 }
 
-/// As many as fit into the need, and then the smallest one that covers the rest.
+/// Uses as many items as fit into the need, and then the smallest one that covers the rest.
 LevelExp PlanLevels(const Array<ExpItem>& items, LevelExp from, int32_t maxLv, ItemCosts& used) {
     if (from.Level >= maxLv) return from;
-    int64_t need = -from.Exp, addExp = 0;
+    int64_t addExp = 0;
+    int64_t need = -from.Exp;
     for (int32_t level = from.Level; level < maxLv; ++level) {
         const int64_t next = EquipManager::GetNextLevelExp(level);
         if (next == 0) break;  // the curve has ended
@@ -51,13 +52,14 @@ LevelExp PlanLevels(const Array<ExpItem>& items, LevelExp from, int32_t maxLv, I
     }
     const ExpItem* covering = nullptr;
     for (const ExpItem& item : items) {
-        if (item.Exp >= need && used.AmountOf(item.Id) < item.Held && (!covering || item.Exp < covering->Exp)) covering = &item;
+        const bool covers = item.Exp >= need && used.AmountOf(item.Id) < item.Held;
+        if (covers && (!covering || item.Exp < covering->Exp)) covering = &item;
     }
     if (need > 0 && covering) use(*covering, 1);
     return EquipManager::EquipAddExp(addExp, maxLv, from);
 }
 
-/// Adds what the rank costs. False, with the plan as it was, when that cannot be paid on top of it.
+/// Adds the cost of the tier to the plan. If that can't be paid, or the tier not reached, it returns false and changes nothing.
 bool PlanRank(const BattleEquip& equip, int32_t rank, int32_t playerLv, EquipStrengthenPlan& plan) {
     Row<MaterialSetting> material = EquipProcess::GetRankUpMaterial(Tables(), equip.MaterialId(), rank);
     if (rank > equip.MaxRank() || !material || playerLv < EquipProcess::GetRankUpPlayerLv(Tables(), rank)) return false;

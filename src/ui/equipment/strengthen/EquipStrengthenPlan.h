@@ -8,7 +8,7 @@ namespace game {
 
 class BattleEquip;
 
-/// Up to `count` other pieces of the same row that nobody would miss: new, not locked, not worn and not `reserved`.
+/// Up to `count` other copies of the piece that can be used up: new, not locked, not worn and not `reserved`.
 Array<Guid> FindSpareCopies(const BattleEquip& equip, uint32_t count, const Array<Guid>& reserved = {});
 
 /// How far one request can raise a piece with what the player holds, and what that takes.
@@ -19,7 +19,7 @@ struct EquipStrengthenPlan {
     Array<Guid> CostEquipShows = Empty;
     Ref<EquipData> AfterEquipData;
 
-    /// To the level cap, and with `rankSelectCheck` through every rank that can be paid.
+    /// Plans levels up to the cap and, with `rankSelectCheck`, every tier that can be paid.
     static EquipStrengthenPlan CalStrengthenDatas(const BattleEquip& targetData, int32_t playerLv, bool rankSelectCheck);
 
     bool IsFree() const { return TotalCostMoney == 0 && CostEquipShows.IsEmpty() && CostShows.IsEmpty(); }
@@ -27,7 +27,6 @@ struct EquipStrengthenPlan {
     Ref<C2M_EquipStrengthen> ToRequest() const;
 };
 
-/// What a refusal of that request shows.
 const ResultTexts<M2C_EquipStrengthen>& EquipStrengthenTexts();
 
 }  // namespace game

@@ -28,7 +28,7 @@ const WindowSetup EquipStrengthenAllPreview::Setup {.Template = "Assets/Bundles/
 const WindowSetup EquipStrengthenAllResult::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EquipStrengthenAllResult"};
 
 void EquipStrengthenPreviewSkill::SetData(const Ref<SkillInfo>& skill) {
-    _skillInfoBlock->SetData(skill, true);
+    _skillInfoBlock->SetData(skill, /*equipSkill=*/true);
     _max->Show(skill->Level >= skill->Xml().MaxLevel);
 }
 
@@ -92,15 +92,15 @@ void EquipStrengthenAllPreview::UpdateWnd() {
 }
 
 void EquipStrengthenAllPreview::ShowCosts() {
-    auto next = [this] {
+    auto addCell = [this] {
         Handle<EquipStrengthenCostItem> cell = _costs.GetOrAddCell(_equipStrengthenCostItemTemplate, _itemParent);
         cell->Show();
         return cell;
     };
     _costs.InitRecycle();
-    if (_plan.TotalCostMoney != 0) next()->SetItemData(MoneyItemId(), _plan.TotalCostMoney);
-    for (const Guid& copy : _plan.CostEquipShows) next()->SetEquipData(Service<EquipManager>().GetData(copy));
-    for (auto [itemId, amount] : _plan.CostShows) next()->SetItemData(itemId, amount);
+    if (_plan.TotalCostMoney != 0) addCell()->SetItemData(MoneyItemId(), _plan.TotalCostMoney);
+    for (const Guid& copy : _plan.CostEquipShows) addCell()->SetEquipData(Service<EquipManager>().GetData(copy));
+    for (auto [itemId, amount] : _plan.CostShows) addCell()->SetItemData(itemId, amount);
     _costs.CleanRecycle();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The pop-ups that set a piece beside what it becomes. The level page holds their templates.
+// The pop-ups that compare a piece with what it becomes. The level page holds their templates.
 
 #include "core/Busy.h"
 #include "core/Window.h"
@@ -42,7 +42,7 @@ private:
     RecycleList<EquipStrengthenPreviewSkill> _skills;
 };
 
-/// What the next level brings.
+/// Shows what the next level brings.
 class EquipStrengthenPreview final : public Window {
     COMPONENT(EquipStrengthenPreview)
 
@@ -70,7 +70,7 @@ private:
     Handle<Label> _costAmount;
 };
 
-/// Shows an `EquipStrengthenPlan` and sends it. Its answer is the reply of a success.
+/// Shows an `EquipStrengthenPlan` and sends it. After a success it answers with the reply.
 class EquipStrengthenAllPreview final : public AnswerWindow<Ref<M2C_EquipStrengthen>> {
     COMPONENT(EquipStrengthenAllPreview)
 
@@ -81,7 +81,7 @@ public:
     void SetData(const Ref<BattleEquip>& equip);
 
 protected:
-    /// The page must hear of the reply.
+    /// Stays open until the reply, which the page needs.
     bool CanClose() override { return !_busy; }
     void OnOutdated() override;
 
@@ -105,7 +105,7 @@ private:
     void StrengthenLevelCallBack(Ref<M2C_EquipStrengthen> recv);
 };
 
-/// What came of it.
+/// Shows how the plan has changed the piece.
 class EquipStrengthenAllResult final : public Window {
     COMPONENT(EquipStrengthenAllResult)
 

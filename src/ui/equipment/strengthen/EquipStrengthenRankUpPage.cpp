@@ -42,7 +42,7 @@ void EquipStrengthenRankUpPage::EquipMaterialSelfObj::SetSelectEquip(Array<Guid>
 
 void EquipStrengthenRankUpPage::Initialize() {
     SetItemIcon(_coinPic, _itemAtlas, MoneyItemId(), {.NativeSize = true});
-    _previewBtn->Click.Add({this, [this] { SkillUpInfoWnd::Create(GetPreviewSkills(), 0, true); }});
+    _previewBtn->Click.Add({this, [this] { SkillUpInfoWnd::Create(GetPreviewSkills(), 0, /*equipSkill=*/true); }});
     _rankUpBtn->Click.Add({this, &EquipStrengthenRankUpPage::ClickRankUpBtn});
     _equipMaterialSelfObj._selectBtn->Click.Add({this, &EquipStrengthenRankUpPage::OpenSelect});
 }
@@ -94,11 +94,11 @@ Array<EquipStats::SkillPair> EquipStrengthenRankUpPage::GetPreviewSkills() const
 }
 
 void EquipStrengthenRankUpPage::OpenSelect() {
-    SelectMaterialEquipWnd::Create(_equip->UniqueId(), NeededCopies(), _equipMaterialSelfObj.SelectEquipIds,
-                                   {this, [this](Array<Guid> ids) {
+    auto takePicks = [this](Array<Guid> ids) {
         if (ids != _equipMaterialSelfObj.SelectEquipIds) _wantedCopies = ids.Count();
         _equipMaterialSelfObj.SetSelectEquip(std::move(ids));
-    }});
+    };
+    SelectMaterialEquipWnd::Create(_equip->UniqueId(), NeededCopies(), _equipMaterialSelfObj.SelectEquipIds, {this, takePicks});
 }
 
 void EquipStrengthenRankUpPage::ClickRankUpBtn() {
@@ -114,7 +114,10 @@ void EquipStrengthenRankUpPage::ClickRankUpBtn() {
 }
 
 void EquipStrengthenRankUpPage::RankUpRecv(Ref<M2C_EquipStrengthen> reply) {
-    if (reply->Result == M2C_EquipStrengthen::ResultType::RankUp_RankUpEeuipIds_Error) return void(AlertWnd::Create(kWrongCopiesText));
+    if (reply->Result == M2C_EquipStrengthen::ResultType::RankUp_RankUpEeuipIds_Error) {
+        AlertWnd::Create(kWrongCopiesText);
+        return;
+    }
     if (EquipStrengthenTexts().ShowError(reply)) return;
     if (!reply->UpdateEquip) return LogManager::LogWarning("M2C_EquipStrengthen UpdateEquip is null.");
     const Ref<BattleEquip> raised = New(BattleEquip(Tables(), reply->UpdateEquip));
@@ -123,7 +126,7 @@ void EquipStrengthenRankUpPage::RankUpRecv(Ref<M2C_EquipStrengthen> reply) {
     EndPressRun(_rankUpBtn->Object());  // the next tier has another price
     ShowResultAction(raised);
     UpdateInfoAction(raised);
-    if (!skills.IsEmpty()) SkillUpInfoWnd::Create(skills, 0, true);
+    if (!skills.IsEmpty()) SkillUpInfoWnd::Create(skills, 0, /*equipSkill=*/true);
 }
 
 }  // namespace game

@@ -19,7 +19,7 @@ class EquipStrengthenRankUpPage final : public Component {
     COMPONENT(EquipStrengthenRankUpPage)
 
 public:
-    /// The line of the copies.
+    /// The line that counts the chosen copies.
     struct EquipMaterialSelfObj {
         Handle<SceneObject> _obj;
         Handle<EquipObj> _equipObj;
@@ -27,7 +27,7 @@ public:
         Handle<Button> _selectBtn;
         Array<Guid> SelectEquipIds = Empty;
 
-        /// Hidden where none is needed.
+        /// Hides if no copy is needed.
         void SetData(const BattleEquip& equip, uint32_t needAmount) const;
         void SetSelectEquip(Array<Guid> ids);
         RECORD(EquipMaterialSelfObj)
@@ -37,7 +37,7 @@ public:
     Action<Row<ItemSetting>> ClickItemAction;
 
     void Initialize();
-    /// Chooses the copies. Where the player has chosen for this step, others only replace those that can no longer be used up.
+    /// Chooses copies for the next tier. Those chosen before for the same tier stay, if they can still be used up.
     void UpdateData(const Ref<BattleEquip>& equip);
 
 private:
@@ -52,7 +52,7 @@ private:
     RecycleList<EquipMaterialObj> _materialObjs;
     Ref<BattleEquip> _equip;
     Row<MaterialSetting> _material;  // of the next rank; may be null
-    uint32_t _wantedCopies = 0;      // as many as are needed, until the player chooses others
+    uint32_t _wantedCopies = 0;      // all that are needed, until the player picks fewer
     Busy _sendProtocolLock;
 
     uint32_t NeededCopies() const;

@@ -44,7 +44,11 @@ void EquipStrengthenShowResult::ShowLv(int32_t oldLevel, const BattleEquip& newE
     AddLine()->SetLevel(GetString(kLevelText), newEquip.Level(), newEquip.MaxLevel());
     for (const EquipStats::Rise& rise : EquipStats::Rises(newEquip, newEquip.Level() - oldLevel)) {
         const Text title = GetString(rise.Title);
-        rise.IsTotal ? AddLine()->SetAbilityUp(title, rise.Value) : AddLine()->SetAbilityAdd(title, rise.Value);
+        if (rise.IsTotal) {
+            AddLine()->SetAbilityUp(title, rise.Value);
+        } else {
+            AddLine()->SetAbilityAdd(title, rise.Value);
+        }
     }
     _lvUpParticle->Show();
 }

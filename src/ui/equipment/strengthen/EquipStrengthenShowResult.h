@@ -22,7 +22,7 @@ private:
     Handle<SceneObject> _levelArea, _arrow;
 };
 
-/// The sparks of one step of strengthening, with what it has brought. Each step gets one of its own, which ends by itself.
+/// The effect after a step of strengthening, with what has risen. Each step gets its own, which ends by itself.
 class EquipStrengthenShowResult final : public Component {
     COMPONENT(EquipStrengthenShowResult)
 

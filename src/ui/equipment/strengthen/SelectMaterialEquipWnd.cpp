@@ -70,10 +70,11 @@ void SelectMaterialEquipWnd::ClickBack(const Guid& id, SelectMaterialEquipCell&)
     if (!piece) return refresh();
     if (CheckEquipInTeam::IsEquipInTeam(id)) return _actions.AskTakeOff(id, refresh, kInUseQuestion);
     if (piece->IsLock) {
-        AlertYesNoWnd::Create(kUnlockEquipQuestion, {this, [this, id, refresh] {
+        auto unlock = [this, id, refresh] {
             // The request toggles, and an earlier one may have been answered meanwhile.
             if (Ref<EquipData> now = PieceOf(id); now && now->IsLock) _actions.ToggleLock(id, refresh);
-        }});
+        };
+        AlertYesNoWnd::Create(kUnlockEquipQuestion, {this, unlock});
     } else if (const int32_t index = GetSelectIndex(id); index >= 0) {
         _selectIds.RemoveAt(index);
     } else if (_selectIds.Count() < _maxSelectNum) {

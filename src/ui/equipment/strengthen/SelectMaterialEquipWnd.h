@@ -12,7 +12,7 @@ namespace game {
 
 class EquipObj;
 
-/// One piece of that list, with its place among the picks.
+/// A piece in the list, with its place among the picks.
 class SelectMaterialEquipCell final : public Component {
     COMPONENT(SelectMaterialEquipCell)
 
@@ -27,7 +27,7 @@ private:
     Handle<Label> _equipSelectText;
 };
 
-/// Lets the player pick the copies that a tier uses up. One that is worn or locked must be freed first, which a tap on it offers.
+/// Lets the player pick the copies that a new tier uses up. A tap on a worn or locked one offers to free it.
 class SelectMaterialEquipWnd final : public AnswerWindow<Array<Guid>> {
     COMPONENT(SelectMaterialEquipWnd)
 

@@ -33,11 +33,13 @@ void PVPResult::SetData(const Ref<BattleEndPVPInfo>& info, const Asset<SpriteAtl
 
 void PVPResult::ShowWaves(const PVPReportData& report) {
     const auto wins = FromStoredJson<Array<int32_t>>(report.Atker_Wave_Win);
-    // Without readable waves the heroes belong to none.
+    // If the results can't be read, no heroes are shown.
     const auto heroes = wins.IsNull() ? Array<ReportHero>() : FromStoredJson<Array<ReportHero>>(report.AtkerHeros);
     for (int32_t wave = 1; const WaveInfo* info : {&_wave_1_Info, &_wave_2_Info, &_wave_3_Info}) {
         const uint32_t place = static_cast<uint32_t>(wave) - 1;
-        info->SetData(wins.IsNull() ? std::nullopt : std::optional(place < wins.Count() && wins[place] > 0), wave, heroes);
+        std::optional<bool> isWin;
+        if (!wins.IsNull()) isWin = place < wins.Count() && wins[place] > 0;
+        info->SetData(isWin, wave, heroes);
         ++wave;
     }
 }

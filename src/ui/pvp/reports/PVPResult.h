@@ -19,16 +19,16 @@ class PVPResult final : public Component {
     COMPONENT(PVPResult)
 
 public:
-    /// Without a result it hides. `rankAtlas` is that of the set.
+    /// Hides without a result. `rankAtlas` is the arena's own.
     void SetData(const Ref<BattleEndPVPInfo>& info, const Asset<SpriteAtlas>& rankAtlas);
 
-    /// One wave, as its attacker fought it.
+    /// One wave of a team, and whether it has won.
     struct WaveInfo {
         Handle<SceneObject> _winMark, _loseMark;
         Array<Handle<HeroObj>> _heros;
         Handle<Label> _power;
 
-        /// Without a result neither mark shows.
+        /// Neither mark shows while `isWin` is empty.
         void SetData(std::optional<bool> isWin, int32_t wave, const Array<ReportHero>& heroes) const;
         RECORD(WaveInfo)
     };

@@ -12,13 +12,13 @@ namespace game {
 class PVPResult;
 class SlotRow;
 
-/// Asks how many battles to skip. The free attempts go first, then the items that buy more: those only after a question.
+/// Asks how many battles to skip. The free attempts are used first; items are spent only after a further question.
 class PVPSkipWnd final : public AmountQuestion {
     COMPONENT(PVPSkipWnd)
 
 public:
     static const WindowSetup Setup;
-    /// More free attempts may come back while it is open.
+    /// `nowTimes` counts the free attempts, of which more may come back while the window is open.
     static void Create(uint32_t itemId, Func<uint32_t()> nowTimes, bool useMax, Action<int32_t> callBack);
     void SetData(const Terms& terms, const Func<uint32_t()>& nowTimes);
 
@@ -48,7 +48,6 @@ private:
     Handle<SceneObject> _overweightObj;
 };
 
-/// A skipped battle that was lost.
 class PVPSkipLoseShow final : public Window {
     COMPONENT(PVPSkipLoseShow)
 

@@ -45,7 +45,9 @@ void PVPVs3v3ReportWnd::SetData(const PVPBattle& battle) {
     const PVPReportData& report = *battle.Report;
     const WaveWinsArray won = WaveWins(battle);
     WaveWinsArray lost = won;
-    for (std::optional<bool>& wave : lost) wave = wave ? std::optional(!*wave) : std::nullopt;
+    for (std::optional<bool>& wave : lost) {
+        if (wave) wave = !*wave;
+    }
     ShowTeam(_selfInfo, player.Level(), player.Name(), won,
              FromStoredJson<Array<ReportHero>>(battle.IsAttacker() ? report.AtkerHeros : report.DefenderHeros));
 

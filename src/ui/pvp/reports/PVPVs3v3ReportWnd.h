@@ -16,7 +16,7 @@ public:
     static void Create(const PVPBattle& battle);
     void SetData(const PVPBattle& battle);
 
-    /// Whether the player has won each wave; nothing where the report cannot be read.
+    /// Whether the player has won each wave; empty if the report can't be read.
     static std::array<std::optional<bool>, 3> WaveWins(const PVPBattle& battle);
 
     struct TeamInfo {

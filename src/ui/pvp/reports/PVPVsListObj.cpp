@@ -72,8 +72,8 @@ void PVPVsListObj::SetData(Row<PVPSetSetting> pvpSetXml, const PVPBattle& battle
         heroes.Add(New<PVPRivalHero>({.Wave = hero.Wave, .Position = hero.Position, .Hero = hero.Hero}));
     // A bot's row may have heroes for waves that the set doesn't fight with.
     const int64_t power = PVPLineup::PowerOf(heroes, pvpSetXml->BattleType == PVPBattleType::_3v3 ? 0 : 1);
-    _profile->SetData(report.SetId, battle.IsAgainstBot() ? PVPPerson::Of(battle.Bot()) : PVPPerson::Of(battle.Client), power,
-                      _pvpRankAtlas);
+    const PVPPerson rival = battle.IsAgainstBot() ? PVPPerson::Of(battle.Bot()) : PVPPerson::Of(battle.Client);
+    _profile->SetData(report.SetId, rival, power, _pvpRankAtlas);
     _lineup->SetData(pvpSetXml->BattleType, heroes);
 
     const int64_t change = battle.IsAttacker() ? report.AtkerAddScore : report.DefenderAddScore;
@@ -96,7 +96,8 @@ void PVPVsListObj::ClickReplayBtn() {
     try {
         data = StoredBattle::Read(_battle.Report->BattleData);
     } catch (const std::exception&) {
-        return void(AlertWnd::Create({}, FormatString(kAlertFailure, "BattleData")));
+        AlertWnd::Create({}, FormatString(kAlertFailure, "BattleData"));
+        return;
     }
     _replayAction(data, _battle.Report->AtkerId);
 }

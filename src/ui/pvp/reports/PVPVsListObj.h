@@ -17,7 +17,7 @@ class SlotRow;
 struct PVPBotSetting;
 struct PVPSetSetting;
 
-/// A battle of the arena as the player sees it, with whom it was fought against.
+/// A battle in the arena, seen from the player's side.
 struct PVPBattle {
     Ref<PVPReportData> Report;
     Ref<PVPReportClient> Client;  // the other player; null for a bot
@@ -29,9 +29,9 @@ struct PVPBattle {
     /// Null for a player, and for a bot without a row.
     Row<PVPBotSetting> Bot() const;
     bool IsAgainstBot() const { return IsAttacker() && Report->DefenderNpcId != 0; }
-    /// Of the other side, with a bot's made from its row.
+    /// The heroes of the other side. Those of a bot are made from its row.
     Array<ReportHero> RivalHeros() const;
-    /// "3 h ago".
+    /// How long ago: "3h ago".
     static Text GetShowTime(DateTime updateTime);
 };
 
@@ -42,7 +42,7 @@ class PVPVsListObj final : public ListCell {
 public:
     using ReplayAction = Action<Ref<protocol::CreateBattleData>, Guid>;
 
-    /// The action gets the battle and who had attacked.
+    /// The action gets the battle and the attacker's account.
     void Init(const Asset<SpriteAtlas>& pvpRankAtlas, ReplayAction replayAction);
     void SetData(Row<PVPSetSetting> pvpSetXml, const PVPBattle& battle);
     void ClickReplayBtn();

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The base of the windows that list battles of one set.
+/// The base of the windows that list battles of one arena.
 class PVPBattlesWnd : public Window {
     COMPONENT(PVPBattlesWnd)
 

@@ -34,7 +34,7 @@ PVPPerson PVPPerson::Of(const Ref<PVPReportClient>& client) {
 void PVPProfile::SetData(uint32_t setId, const PVPPerson& person, int64_t battlePower, const Asset<SpriteAtlas>& rankAtlas) {
     PVPTier::Show(_rankPic, _rankName, rankAtlas, person.Score ? PVPManager::GetNowScoreSetting(setId, *person.Score) : nullptr);
     _score->text = person.Score ? Format("{0}", *person.Score) : Text("-");
-    _mainHero->SetData(false, person.MainHeroBookId, 0, nullptr);
+    _mainHero->SetData(/*useDisplayValue=*/false, person.MainHeroBookId, 0, nullptr);
     _designation->Show(person.DesignationId.has_value());
     if (person.DesignationId) _designation->SetData(*person.DesignationId);
     _lv->text = person.Lv ? FormatString(_levelTextId, *person.Lv) : Text();

@@ -15,7 +15,7 @@ class DesignationObj;
 class ShowMainPicObj;
 struct PVPBotSetting;
 
-/// What the arena tells of somebody, player or bot. One who is not known has no more than the defaults.
+/// What the arena shows about a player or a bot, as far as it is known.
 struct PVPPerson {
     Text Name = "";
     std::optional<int32_t> Lv {};
@@ -28,7 +28,7 @@ struct PVPPerson {
     static PVPPerson Of(const Ref<protocol::PVPReportClient>& client);
 };
 
-/// Shows that, with the tier that the score has in a set.
+/// Shows a `PVPPerson`, with the tier that the score has in the arena `setId`.
 class PVPProfile final : public Component {
     COMPONENT(PVPProfile)
 

@@ -14,7 +14,7 @@ namespace game {
 COMPONENT_FIELDS(PVPRival3v3TeamWnd, _rivalObj, rival_waves, _wave_Powers, _sureBtn)
 const WindowSetup PVPRival3v3TeamWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPRival3v3TeamWnd", .On = Layer::Front};
 
-/// With the gear to be seen, but not counted. It comes in any order.
+/// The gear is shown, but not counted. The record has it in any order.
 static TeamPlace RivalPlaceOf(const PVPRivalHero& hero) {
     TeamPlace place = TeamPlace::Of(hero.Hero);
     for (const Ref<EquipData>& equip : {hero.Equip1, hero.Equip2, hero.Equip3}) {

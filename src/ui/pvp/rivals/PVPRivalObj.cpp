@@ -18,7 +18,8 @@ static constexpr uint32_t kGain = 16233;
 
 PVPStanding::Gain PVPStanding::ForAWin() const {
     bool withBonus = false;
-    const int32_t base = PVPManager::GetAddScore(Set, true, Player ? Player->Score : 0, Player ? Player->WiningTimes : 0, withBonus);
+    const int32_t base =
+        PVPManager::GetAddScore(Set, /*isWin=*/true, Player ? Player->Score : 0, Player ? Player->WiningTimes : 0, withBonus);
     if (!Overweight || Overweight->AwardType != PVPOverweightAwardType::PVPScoreRadio) return {base, base};
     return {base, static_cast<int32_t>(std::ceil(Overweight->PVPScoreRadio() * static_cast<float>(base)))};
 }

@@ -17,7 +17,7 @@ class PVPProfile;
 struct PVPOverweightSetting;
 struct PVPSetSetting;
 
-/// What the player has in a set, for whatever depends on it.
+/// The player's record and bonus in an arena.
 struct PVPStanding {
     Row<PVPSetSetting> Set {};
     Ref<protocol::PVPPlayerData> Player {};
@@ -30,11 +30,11 @@ struct PVPStanding {
     };
     /// The points for a win, without and with the bonus.
     Gain ForAWin() const;
-    /// Whether the bonus holds against this rival. What counts is the tier.
+    /// True when the bonus applies against this rival, which may depend on the tier.
     bool HasBonusAgainst(const protocol::PVPRivalData& rival) const;
 };
 
-/// A rival, and what a win would bring: the head of a card, and of the window that shows three teams.
+/// Shows a rival and the points for a win, on the rival's card and in `PVPRival3v3TeamWnd`.
 class PVPRivalInfo final : public Component {
     COMPONENT(PVPRivalInfo)
 
@@ -54,7 +54,7 @@ class PVPRivalObj final : public Component {
 public:
     /// The callback gets the rival's account.
     void Init(const Asset<SpriteAtlas>& pvpRankAtlas, Action<Guid> callBack);
-    /// Without a rival it hides.
+    /// Hides without a rival.
     void SetData(const PVPStanding& own, const Ref<protocol::PVPRivalData>& rivalData);
     void BtnClick();
 

@@ -27,8 +27,8 @@ void AlertCopyHPClearTeamWnd::SetData(const Target& target, const TeamClearShowD
 void AlertCopyHPClearTeamWnd::SureBtnClick(const Target& target, const TeamClearShowData& data) {
     using enum PassClearTeamProcessType;
     const bool isTower = target.ProcessType == Tower || target.ProcessType == TowerEx;
-    const Members members = WithFitted(target.ProcessType == TowerEx ? OtherExWaves(target.TowerId, target.Wave) : Members(),
-                                       ClearWaveOf(data, isTower ? target.Wave : 1), target.Wave);
+    const Members others = target.ProcessType == TowerEx ? OtherExWaves(target.TowerId, target.Wave) : Members();
+    const Members members = WithFitted(others, ClearWaveOf(data, isTower ? target.Wave : 1), target.Wave);
     if (isTower) {
         Send(New<C2M_TowerEditTeam>(
             {.TowerId = target.TowerId, .Team = target.TeamId, .TowerEditTeamDatas = RecordsOf<TowerEditTeamData>(members)}));

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Asks before one wave of another player's team is copied into that of a mode.
+/// Asks before one wave of another player's team is copied for a tower, an expedition or a damage battle.
 class AlertCopyHPClearTeamWnd final : public AnswerWindow<> {
     COMPONENT(AlertCopyHPClearTeamWnd)
 
@@ -22,7 +22,7 @@ public:
     void SetData(const Target& target, const TeamClearShowData& data);
 
 protected:
-    /// The opener has to hear of an accepted save.
+    /// Stays open until the reply, since the opener has to hear of a success.
     bool CanClose() override { return !_busy; }
 
 private:

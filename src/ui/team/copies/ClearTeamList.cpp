@@ -36,12 +36,14 @@ void PassClearTeamObj::SetData(const TeamClearShowData& data) {
     _data = data;
 }
 
+static Routine LoadFirstPage(uint32_t stageId, std::function<void(Ref<M2C_GetTeamClear>)> open) {
+    const Ref<M2C_GetTeamClear> reply = co_await Ask(New<C2M_GetTeamClear>({.StageId = stageId}));
+    if (reply && !kGetTeamClear.ShowError(reply)) open(reply);
+}
+
 void ClearTeamList::AskFirstPage(uint32_t stageId, std::function<void(Ref<M2C_GetTeamClear>)> open) {
     // There is no window yet that could own the request.
-    GData::StartRoutine([](uint32_t stageId, std::function<void(Ref<M2C_GetTeamClear>)> open) -> Routine {
-        const Ref<M2C_GetTeamClear> reply = co_await Ask(New<C2M_GetTeamClear>({.StageId = stageId}));
-        if (reply && !kGetTeamClear.ShowError(reply)) open(reply);
-    }(stageId, std::move(open)));
+    GData::StartRoutine(LoadFirstPage(stageId, std::move(open)));
 }
 
 void ClearTeamList::ShowFirstPage(const Ref<M2C_GetTeamClear>& page, Target target) {
@@ -65,7 +67,8 @@ void ClearTeamList::GetTeamClearRecv(Ref<M2C_GetTeamClear> reply) {
     if (_loadEnd) return;
     Array<Record> page, showDatas = _list.Items();
     for (const Ref<TeamClearData>& data : reply->TeamClears) {
-        if (const auto record = std::make_shared<const TeamClearShowData>(data); record->HasHeroes()) page.Add(record);
+        const auto record = std::make_shared<const TeamClearShowData>(data);
+        if (record->HasHeroes()) page.Add(record);
     }
     std::ranges::stable_sort(page, std::greater(), &TeamClearShowData::ClearTime);
     _loadEnd = page.IsEmpty() || reply->TeamClears.Count() < GetParameter<uint32_t>(ParameterDefine::StageClearTeam_Get_Limit);
@@ -74,7 +77,8 @@ void ClearTeamList::GetTeamClearRecv(Ref<M2C_GetTeamClear> reply) {
 }
 
 void ClearTeamList::PassClearTeamObjCallBact(PassClearTeamObj::ActionType actionType, TeamClearShowData data, int32_t wave) {
-    actionType == PassClearTeamObj::ActionType::Use ? Use(data) : Copy(data, wave);
+    if (actionType == PassClearTeamObj::ActionType::Use) return Use(data);
+    Copy(data, wave);
 }
 
 void ClearTeamList::CloseWnd() {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// A row of another player's team: one wave, or in `PassClearTeamExObj` three.
+/// The row of another player's team. It shows one wave, a `PassClearTeamExObj` three.
 class PassClearTeamObj : public ListCell {
     COMPONENT(PassClearTeamObj)
 
@@ -23,7 +23,7 @@ public:
         RECORD(WaveCelearTeamSet)
     };
 
-    /// The action gets the wave, which for `Use` is the first.
+    /// The action gets the number of the wave; 1 for `Use`.
     void InitObj(Action<ActionType, TeamClearShowData, int32_t> action);
     void SetData(const TeamClearShowData& data);
 
@@ -44,16 +44,16 @@ protected:
     void OnAdded() override { _marksTheFallen = true; }
 };
 
-/// What both lists of clear teams share: the newest first, and a further page whenever the end is reached.
+/// The base of the lists of teams that have cleared a stage, the newest first. Scrolling to the end loads more.
 class ClearTeamList : public Window {
     COMPONENT(ClearTeamList)
 
 public:
-    /// The opener hears of copies only now.
+    /// Also runs `UpdateTeamInfo` if a team was copied.
     void CloseWnd() override;
 
 protected:
-    /// The team that a copy writes.
+    /// The player's team that a copy replaces.
     struct Target {
         uint32_t TowerId = 0, TeamId = 0;
         Action<> UpdateTeamInfo;
@@ -61,7 +61,7 @@ protected:
 
     Target _target;
 
-    /// `open` runs only after a good reply.
+    /// Asks for the newest teams. `open` runs only after a success.
     static void AskFirstPage(uint32_t stageId, std::function<void(Ref<M2C_GetTeamClear>)> open);
     void ShowFirstPage(const Ref<M2C_GetTeamClear>& page, Target target);
     virtual void Use(const TeamClearShowData& data) {}

@@ -37,7 +37,7 @@ void AlertCopyClearTeamWnd::SetData(uint32_t targetTeamId, const TeamClearShowDa
 
 void AlertCopyClearTeamWnd::AddTeamButton(uint32_t teamId) {
     const Handle<Button> button = Duplicate(_teamBtnTemplate, _teamBtnTemplate->Object().Parent());
-    button->Object().Below<Label>(true)->text = FormatString(kTeamIdText, teamId);
+    button->Object().Below<Label>(/*hiddenToo=*/true)->text = FormatString(kTeamIdText, teamId);
     button->Click.Add({this, [this, teamId] { SetTeamName(teamId); }});
     button->Show();
 }
@@ -50,10 +50,10 @@ void AlertCopyClearTeamWnd::SetTeamName(uint32_t teamId) {
 }
 
 void AlertCopyClearTeamWnd::SureBtnClick() {
-    Ask(this,
-        New<C2M_EditTeam>(
-            {.Team = _targetTeamId, .TeamName = _nameInput->Text(), .EditTeamDatas = RecordsOf<EditTeamData>(WithFitted({}, _wave, 1))}),
-        &AlertCopyClearTeamWnd::EditTeamRecv, _busy);
+    const Members members = WithFitted({}, _wave, 1);
+    const auto request =
+        New<C2M_EditTeam>({.Team = _targetTeamId, .TeamName = _nameInput->Text(), .EditTeamDatas = RecordsOf<EditTeamData>(members)});
+    Ask(this, request, &AlertCopyClearTeamWnd::EditTeamRecv, _busy);
 }
 
 void AlertCopyClearTeamWnd::EditTeamRecv(Ref<M2C_EditTeam> reply) {
@@ -61,7 +61,8 @@ void AlertCopyClearTeamWnd::EditTeamRecv(Ref<M2C_EditTeam> reply) {
 }
 
 void AlertCopyClearTeamWnd::CloseWnd() {
-    _teamIdPicker->IsShown() ? _teamIdPicker->Hide() : Window::CloseWnd();
+    if (_teamIdPicker->IsShown()) return _teamIdPicker->Hide();
+    Window::CloseWnd();
 }
 
 void PassAlertClearTeamExWnd::Create(uint32_t targetTowerId, const TeamClearShowData& data, Action<TeamClearShowData> callBack) {
@@ -78,10 +79,9 @@ void PassAlertClearTeamExWnd::SetData(uint32_t targetTowerId, const TeamClearSho
 void PassAlertClearTeamExWnd::SureBtnClick() {
     Members members;
     for (int32_t wave = 1; wave <= MaxWave; ++wave) members = WithFitted(members, ClearWaveOf(_data.value(), wave), wave);
-    Ask(this,
-        New<C2M_TowerEditTeam>(
-            {.TowerId = _targetTowerId, .Team = TowerTeamData::ExTeam, .TowerEditTeamDatas = RecordsOf<TowerEditTeamData>(members)}),
-        &PassAlertClearTeamExWnd::EditTeamRecv, _busy);
+    const auto request = New<C2M_TowerEditTeam>(
+        {.TowerId = _targetTowerId, .Team = TowerTeamData::ExTeam, .TowerEditTeamDatas = RecordsOf<TowerEditTeamData>(members)});
+    Ask(this, request, &PassAlertClearTeamExWnd::EditTeamRecv, _busy);
 }
 
 void PassAlertClearTeamExWnd::EditTeamRecv(Ref<M2C_TowerEditTeam> reply) {

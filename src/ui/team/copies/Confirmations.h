@@ -1,6 +1,6 @@
 #pragma once
 
-// What is asked before another player's team is taken. See also AlertCopyHPClearTeamWnd.h.
+// The questions before another player's team is copied or used. See also AlertCopyHPClearTeamWnd.h.
 
 #include "core/Busy.h"
 #include "core/Window.h"
@@ -23,11 +23,11 @@ public:
     /// `callBack` runs after an accepted save.
     static void Create(uint32_t targetTeamId, const TeamClearShowData& data, Action<> callBack);
     void SetData(uint32_t targetTeamId, const TeamClearShowData& data);
-    /// The picker of the team goes first.
+    /// While the list of team numbers is open, closes only that.
     void CloseWnd() override;
 
 protected:
-    /// The opener has to hear of an accepted save.
+    /// Stays open until the reply, since the opener has to hear of a success.
     bool CanClose() override { return !_busy; }
 
 private:
@@ -72,7 +72,7 @@ private:
     void EditTeamRecv(Ref<M2C_TowerEditTeam> reply);
 };
 
-/// Shows the first wave and hands the record back.
+/// Shows the first wave, and answers with the record.
 class PassAlertClearTeamWnd final : public AnswerWindow<TeamClearShowData> {
     COMPONENT(PassAlertClearTeamWnd)
 

@@ -10,13 +10,13 @@ namespace game {
 
 class HeroMediumObj;
 
-/// A hero and its gear in a line of a team.
 struct TeamClearHeroSet {
     Handle<HeroMediumObj> _heroObj;
     EquipIcons _equips;
 
-    /// Of another player; null, and a hero whom the tables lack, is an empty place.
+    /// Shows another player's hero, or an empty place for null or an unknown hero. With `checkHp` the fallen are marked.
     void SetData(const Ref<TeamClearHeroData>& clearHeroData, bool checkHp) const;
+    /// Shows one of the player's heroes.
     void SetData(const EditEquipData& memberData) const;
     RECORD(TeamClearHeroSet)
 };
@@ -26,7 +26,7 @@ class PassClearTeamWaveHero final : public Component {
     COMPONENT(PassClearTeamWaveHero)
 
 public:
-    /// In the order of the record, whatever positions it names. With `checkHp` the fallen are marked.
+    /// Shows the heroes in the order of the record, not by position. With `checkHp` the fallen are marked.
     void SetData(const Ref<TeamClearWaveData>& wave, bool checkHp = false);
 
 private:
@@ -44,16 +44,16 @@ private:
     Array<TeamClearHeroSet> _teamHeroSets;
 };
 
-/// The level of the player whose team it is, and its power.
+/// The other player's level and the team's power.
 struct ClearFacts {
     Handle<Label> _levelText, _powerText;
 
-    /// The power of the waves up to this one; nothing for a record without waves.
+    /// Adds up the power of the waves up to `lastWave`. Without waves it is blank.
     void Show(const TeamClearShowData& record, int32_t lastWave = 1) const;
     RECORD(ClearFacts)
 };
 
-/// What a list says about one wave of a clear team.
+/// How a list marks one wave of another player's team. `NotUsed` means that the wave before it had survived.
 struct WaveMarks {
     bool Win = false, NotUsed = false, Auto = false, Manual = false;
 

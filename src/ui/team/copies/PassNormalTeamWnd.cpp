@@ -24,17 +24,19 @@ void PassNormalTeamWnd::Create(Action<Ref<TeamData>> callBack) {
 
 void PassNormalTeamWnd::SetData() {
     _list.Init(_scroller, _cellTemplate, [](const uint32_t& teamId, PassNormalTeamObj& row) { row.SetData(teamId); });
-    _list.OnClick = {this, [this](const uint32_t& teamId, PassNormalTeamObj&) {
-        PassAlertNormalTeamWnd::Create(Service<TeamManager>().GetTeam(teamId), {this, [this](Ref<TeamData> team) { Answer(team); }});
+    const Action<Ref<TeamData>> answer {this, [this](Ref<TeamData> team) { Answer(team); }};
+    _list.OnClick = {this, [answer](const uint32_t& teamId, PassNormalTeamObj&) {
+        PassAlertNormalTeamWnd::Create(Service<TeamManager>().GetTeam(teamId), answer);
     }};
-    _teamPageObj->Initialization(false, {}, {this, &PassNormalTeamWnd::TeamPageDropdownBack}, {});
+    _teamPageObj->Initialization(/*withTab=*/false, {}, {this, &PassNormalTeamWnd::TeamPageDropdownBack}, {});
     TeamPageDropdownBack(0);
 }
 
 void PassNormalTeamWnd::TeamPageDropdownBack(int32_t selectPage) {
     const int32_t before = selectPage * _teamPageObj->OnePageNum();
+    const int32_t last = std::min(before + _teamPageObj->OnePageNum(), _teamPageObj->MaxNum());
     Array<uint32_t> teamIds;
-    for (int32_t id = before + 1; id <= std::min(before + _teamPageObj->OnePageNum(), _teamPageObj->MaxNum()); ++id) teamIds.Add(id);
+    for (int32_t id = before + 1; id <= last; ++id) teamIds.Add(id);
     _list.Show(teamIds);
 }
 

@@ -9,7 +9,6 @@ namespace game {
 class PassNormalTeamWaveHero;
 class TeamPageObj;
 
-/// A row of `PassNormalTeamWnd`.
 class PassNormalTeamObj final : public ListCell {
     COMPONENT(PassNormalTeamObj)
 
@@ -42,7 +41,7 @@ private:
     void TeamPageDropdownBack(int32_t selectPage);
 };
 
-/// Shows the chosen one, and hands it back.
+/// Shows the chosen team, and answers with it.
 class PassAlertNormalTeamWnd final : public AnswerWindow<Ref<TeamData>> {
     COMPONENT(PassAlertNormalTeamWnd)
 

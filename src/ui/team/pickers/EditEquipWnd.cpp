@@ -34,10 +34,11 @@ Guid EquipChoice::InUse() const {
 }
 
 int32_t EquipChoice::CheckEquipInOtherMember(const Guid& equipId) const {
-    for (int32_t position = 0; position < MaxPosition && !equipId.IsEmpty(); ++position) {
+    if (equipId.IsEmpty()) return 0;
+    for (int32_t position = 0; position < MaxPosition; ++position) {
         const std::optional<EditEquipData>& data = _fakeDatas.at(position);
-        if (position != _position && data && std::ranges::any_of(kPieces, [&](auto piece) { return (*data).*piece == equipId; }))
-            return position + 1;
+        if (position == _position || !data) continue;
+        if (std::ranges::any_of(kPieces, [&](auto piece) { return (*data).*piece == equipId; })) return position + 1;
     }
     return 0;
 }
@@ -216,7 +217,8 @@ void EditEquipWnd::ShowSetInfo() {
 }
 
 void EditEquipWnd::Confirm() {
-    _choice.HasChange() ? AnswerFirst(_choice.Datas(), _choice.TakenFromOtherWaves()) : Close();
+    if (!_choice.HasChange()) return Close();
+    AnswerFirst(_choice.Datas(), _choice.TakenFromOtherWaves());
 }
 
 void EditEquipWnd::CloseWnd() {

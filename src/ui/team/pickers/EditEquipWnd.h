@@ -31,8 +31,8 @@ private:
     Guid _equipId;
 };
 
-/// Dresses the members of five positions. Only when something has changed it answers: with all five, and with the pieces that must leave
-/// other waves.
+/// Changes the gear of five positions. It answers only after a change: with the gear of all five, and with the pieces taken from other
+/// waves.
 class EditEquipWnd final : public AnswerWindow<TeamEquips, Array<Guid>> {
     COMPONENT(EditEquipWnd)
 

@@ -5,22 +5,26 @@
 
 namespace game {
 
-/// What five positions wear while the equipment editor changes it. The empty id stands for no piece.
+/// The gear of five positions while the equipment editor changes it. The empty id stands for no piece.
 class EquipChoice {
 public:
-    /// What a piece's entry in the grid tells.
+    /// How the grid marks a piece.
     struct Marks {
-        Text Tip = "";
-        bool OffersMove = false;
+        Text Tip = "";            // where else it is worn
+        bool OffersMove = false;  // shows the button that takes it from there
     };
 
     EquipChoice() = default;
     EquipChoice(const TeamEquips& originDatas, TeamRules rules)
         : _originDatas(originDatas), _fakeDatas(originDatas), _rules(std::move(rules)) {}
 
-    /// The position counts from 0 and has an entry.
-    void Show(int32_t position, EquipShowTabType tab) { _position = position, _showTab = tab, _selectEquipIdValue = {}; }
-    /// A piece that is worn elsewhere is only selected, unless `changeSetBtn` takes it from there.
+    /// `position` counts from 0 and must have an entry in `Datas`.
+    void Show(int32_t position, EquipShowTabType tab) {
+        _position = position;
+        _showTab = tab;
+        _selectEquipIdValue = {};
+    }
+    /// Puts the piece on. If it is worn elsewhere, it is only selected, unless `changeSetBtn` is true.
     void ClickEquip(const Guid& equipId, bool changeSetBtn);
 
     int32_t Position() const { return _position; }
@@ -41,8 +45,9 @@ private:
     Guid _selectEquipIdValue;
     Array<Guid> _setOtherWaveEmptys = Empty;
 
-    /// The position, from 1, of another member who wears it; else 0.
+    /// The position, from 1, of another member who wears the piece; else 0.
     int32_t CheckEquipInOtherMember(const Guid& equipId) const;
+    /// Where another wave wears the piece, unless it was taken from there.
     WavePlace CheckOtherWaveDo(const Guid& equipId) const;
     void TakeFromMembers(const Guid& equipId);
 };

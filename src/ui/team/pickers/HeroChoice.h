@@ -7,20 +7,23 @@ namespace game {
 /// A line-up while the hero picker changes it.
 class HeroChoice {
 public:
-    /// What a hero's entry in the grid tells.
+    /// How the grid marks a hero.
     struct Marks {
-        Text Tip = "";
-        bool OffersMove = false;
+        Text Tip = "";            // where the hero stands
+        bool OffersMove = false;  // shows the button that moves the hero here
     };
 
     HeroChoice() = default;
     HeroChoice(const TeamHeros& originSelectHeros, TeamRules rules)
         : _originSelectHeros(originSelectHeros), _nowUseHeros(originSelectHeros), _rules(std::move(rules)) {}
 
-    /// From 0.
-    void SelectPosition(int32_t position) { _position = position, _nowSelectHeroValue = nullptr; }
-    /// Null empties the position. A hero who stands elsewhere is only selected, unless `changeSetBtn` moves it here; nobody takes the
-    /// place that it leaves.
+    /// `position` counts from 0.
+    void SelectPosition(int32_t position) {
+        _position = position;
+        _nowSelectHeroValue = nullptr;
+    }
+    /// Puts the hero at the position; null empties it. A hero who stands elsewhere is only selected, unless `changeSetBtn` is true; the old
+    /// place then stays empty.
     void ClickHeroObj(const Ref<BattleUnit>& hero, bool changeSetBtn);
 
     int32_t Position() const { return _position; }
@@ -43,6 +46,7 @@ private:
     Array<Guid> _setOtherWaveEmptys = Empty;
 
     bool IsInTeam(const Ref<BattleUnit>& hero) const;
+    /// The other wave in which the hero stands, or 0. Heroes taken from there don't count.
     int32_t CheckOtherWaveDo(const Guid& heroId) const;
 };
 

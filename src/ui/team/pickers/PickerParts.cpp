@@ -26,7 +26,8 @@ void PositionTabs::Initialize(Action<int32_t> clickAction) {
 void PositionTabs::Show(int32_t selected, const std::function<uint32_t(int32_t position)>& heroIdAt) {
     for (int32_t position = 0; const Handle<PositionTab>& tab : _positionTabs) {
         tab->SetData(heroIdAt(position));
-        tab->SetSelect(position++ == selected);
+        tab->SetSelect(position == selected);
+        ++position;
     }
 }
 

@@ -11,7 +11,7 @@ class PositionTab final : public TabButton {
     COMPONENT(PositionTab)
 
 public:
-    /// 0, or a hero whom the book lacks, leaves it without a picture.
+    /// Shows no picture for 0 or an unknown hero.
     void SetData(uint32_t heroId);
 
 private:
@@ -19,7 +19,6 @@ private:
     Handle<Image> _heroIcon;
 };
 
-/// The five of them.
 class PositionTabs final : public Component {
     COMPONENT(PositionTabs)
 
@@ -32,9 +31,8 @@ private:
     Array<Handle<PositionTab>> _positionTabs;
 };
 
-/// Asks whether a picker's changes are to be applied or dropped.
 void AskToApply(uint32_t commentText, Action<> apply, Action<> drop);
-/// Tells in which other wave something is: "Team 2: Slot 3". Empty for a wave without a name.
+/// Says where something is in another wave: "Team 2: Slot 3". Empty for wave 0.
 Text InWaveText(int32_t wave, const Text& where);
 
 }  // namespace game

@@ -49,7 +49,7 @@ void TeamSelectHeroInfo::SetHead(const BattleUnit& hero) {
 
 void TeamSelectHeroInfo::SetLevel(const BattleUnit& hero) {
     const int32_t maxLevel = HeroManager::HeroMaxLevel(hero.Id, hero.BreakthroughLevel);
-    const int64_t need = hero.Level < maxLevel ? HeroManager::GetNextLevelExp(false, hero.Level) : 0;
+    const int64_t need = hero.Level < maxLevel ? HeroManager::GetNextLevelExp(/*isEx=*/false, hero.Level) : 0;
     const bool isGrowing = hero.Exp < need;
     _level->text = Format("{0}", hero.Level);
     _maxLevel->text = Format("/{0}", maxLevel);

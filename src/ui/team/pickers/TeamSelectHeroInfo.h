@@ -10,7 +10,7 @@ class BattleUnit;
 class SkillInfoBlock;
 class StatLines;
 
-/// The hero picker's panel about one hero: who it is, its stats and its skills.
+/// The hero picker's panel about one hero.
 class TeamSelectHeroInfo final : public Component {
     COMPONENT(TeamSelectHeroInfo)
 

@@ -41,9 +41,12 @@ void HeroChoice::ClickHeroObj(const Ref<BattleUnit>& hero, bool changeSetBtn) {
 }
 
 HeroChoice::Marks HeroChoice::MarksOf(const Ref<BattleUnit>& hero) const {
-    const bool isSelected = IsSame(hero, Selected()), isHere = IsSame(hero, _nowUseHeros.at(_position)), inTeam = IsInTeam(hero);
+    const bool isSelected = IsSame(hero, Selected());
+    const bool isHere = IsSame(hero, _nowUseHeros.at(_position));
+    const bool inTeam = IsInTeam(hero);
     const int32_t wave = CheckOtherWaveDo(hero->UniqueId);
-    return {.Tip = inTeam ? GetString(isSelected && isHere ? kCurrentSpotText : kInTeamText) : InWaveText(wave, GetString(kInTeamText)),
+    const Text teamTip = GetString(isSelected && isHere ? kCurrentSpotText : kInTeamText);
+    return {.Tip = inTeam ? teamTip : InWaveText(wave, GetString(kInTeamText)),
             .OffersMove = isSelected && !isHere && (inTeam || wave > 0) && _rules.MayPlace(*hero)};
 }
 
@@ -95,10 +98,13 @@ void TeamSelectHeroWnd::SetData(int32_t selectPosition, const TeamHeros& originS
     ClickPositionTab(selectPosition);
 }
 
-// "Remove" comes first, then whoever had the position, whatever the filter says.
+// First "remove", then the hero who had the position, even if the filter hides that one.
 Array<Ref<BattleUnit>> TeamSelectHeroWnd::Entries() const {
     Array<Ref<BattleUnit>> entries(1), others;
-    for (const Ref<BattleUnit>& hero : _heros) (HeroChoice::IsSame(hero, _choice.Origin()) ? entries : others).Add(hero);
+    for (const Ref<BattleUnit>& hero : _heros) {
+        const bool hadPosition = HeroChoice::IsSame(hero, _choice.Origin());
+        (hadPosition ? entries : others).Add(hero);
+    }
     entries.AddRange(Arranged(others, _heroSort->Sort()));
     return entries;
 }
@@ -137,7 +143,8 @@ void TeamSelectHeroWnd::ClickHeroObj(Ref<BattleUnit> hero, bool changeSetBtn) {
 }
 
 void TeamSelectHeroWnd::Confirm() {
-    _choice.HasChange() ? AnswerFirst(_choice.NowUseHeros(), _choice.TakenFromOtherWaves()) : Close();
+    if (!_choice.HasChange()) return Close();
+    AnswerFirst(_choice.NowUseHeros(), _choice.TakenFromOtherWaves());
 }
 
 void TeamSelectHeroWnd::CloseWnd() {

@@ -27,8 +27,7 @@ private:
     Handle<SceneObject> _removeSelect;
 };
 
-/// Picks the heroes of five positions. Only when something has changed it answers: with all five, and with those who must leave other
-/// waves.
+/// Chooses the heroes of five positions. It answers only after a change: with all five, and with the heroes taken from other waves.
 class TeamSelectHeroWnd final : public AnswerWindow<TeamHeros, Array<Guid>> {
     COMPONENT(TeamSelectHeroWnd)
 

@@ -17,7 +17,7 @@ Decimal StatOf(const BattleEquip& piece) {
     return (piece.*Member)();
 }
 
-/// In the order of the bits of a choice. Only the first three differ between the kinds.
+/// The stats in the order of the bits of a choice. Only the first three differ between the kinds.
 constexpr std::array<Stat, 7> StatsFrom(Stat first, Stat second, Stat third) {
     return {first,
             second,
@@ -32,13 +32,13 @@ constexpr auto kAccessoryStats = StatsFrom(StatOf<&BattleEquip::InitialHP>, Stat
 constexpr auto kAmuletStats =
     StatsFrom(StatOf<&BattleEquip::AntiNegativeBuff>, StatOf<&BattleEquip::NegativeBuffHit>, StatOf<&BattleEquip::InitialST>);
 
-/// The highest keys first; equal ones stay as they are.
+/// The highest keys first; equal ones keep their order.
 template <class Keys, class T>
 void SortByKeys(std::vector<std::pair<Keys, T>>& entries) {
     std::ranges::stable_sort(entries, [](const auto& a, const auto& b) { return b.first < a.first; });
 }
 
-Array<Guid> Order(const EditTeamSuggestData::Pieces& pieces, EquipKind kind, const std::array<Stat, 7>& stats, auto choice) {
+Array<Guid> SortedIds(const EditTeamSuggestData::Pieces& pieces, EquipKind kind, const std::array<Stat, 7>& stats, auto choice) {
     std::vector<std::pair<std::array<Decimal, 7>, Guid>> entries;
     for (const BattleEquip& piece : pieces) {
         if (piece.Kind() != kind || kind == EquipKind::None) continue;
@@ -55,8 +55,11 @@ Array<Guid> Order(const EditTeamSuggestData::Pieces& pieces, EquipKind kind, con
 }
 
 Guid TrySetHeroEquip(const Array<Guid>& equipDatas, std::set<Guid>& equipUse) {
-    auto free = std::ranges::find_if(equipDatas, [&](const Guid& id) { return equipUse.insert(id).second; });
-    return free == equipDatas.end() ? Guid() : *free;
+    for (const Guid& id : equipDatas) {
+        const bool wasFree = equipUse.insert(id).second;
+        if (wasFree) return id;
+    }
+    return {};
 }
 
 }  // namespace
@@ -100,7 +103,7 @@ TeamHeros EditTeamSuggestData::ChooseHeros(Row<StageSetting> stageXml, const std
         Ref<BattleUnit> hero = New(BattleUnit(Tables(), data));
         if (stageXml && stageXml->NeedHeros.Contains(data->HeroId)) {
             chosen.Add(hero);
-        } else if (HasElementOf(*hero) && !filterHero(*hero)) {
+        } else if (IsElementChosen(*hero) && !filterHero(*hero)) {
             candidates.emplace_back(KeysOf(*hero), hero);
         }
     }
@@ -111,7 +114,7 @@ TeamHeros EditTeamSuggestData::ChooseHeros(Row<StageSetting> stageXml, const std
     return heros;
 }
 
-bool EditTeamSuggestData::HasElementOf(const BattleUnit& hero) const {
+bool EditTeamSuggestData::IsElementChosen(const BattleUnit& hero) const {
     constexpr auto all = static_cast<int32_t>(HeroElementType::All);
     const int32_t chosen = static_cast<int32_t>(HeroElement) & all;
     return chosen == all || (chosen >> static_cast<int>(hero.Element) & 1);
@@ -131,15 +134,15 @@ std::array<int64_t, 4> EditTeamSuggestData::KeysOf(const BattleUnit& hero) const
 }
 
 Array<Guid> EditTeamSuggestData::EquipArmsOrder(const Pieces& baseData, EquipKind armsType) const {
-    return Order(baseData, armsType, kArmsStats, EquipArmsValue);
+    return SortedIds(baseData, armsType, kArmsStats, EquipArmsValue);
 }
 
 Array<Guid> EditTeamSuggestData::EquipAccessoryOrder(const Pieces& baseData) const {
-    return Order(baseData, EquipKind::Accessory, kAccessoryStats, EquipAccessoryValue);
+    return SortedIds(baseData, EquipKind::Accessory, kAccessoryStats, EquipAccessoryValue);
 }
 
 Array<Guid> EditTeamSuggestData::EquipAmuletOrder(const Pieces& baseData) const {
-    return Order(baseData, EquipKind::Amulet, kAmuletStats, EquipAmuletValue);
+    return SortedIds(baseData, EquipKind::Amulet, kAmuletStats, EquipAmuletValue);
 }
 
 }  // namespace game

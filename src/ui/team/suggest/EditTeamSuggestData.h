@@ -7,12 +7,12 @@ namespace game {
 
 class BattleEquip;
 
-/// By what a suggested team is chosen. Each kind of editor keeps its own choices on the device.
+/// How a suggested team is chosen. Each kind of editor keeps its own choices on the device.
 struct EditTeamSuggestData {
     using UseWndType = EditTeamUse;
     enum class HeroElementType : int32_t { None = 1, Fire = 2, Water = 4, Wood = 8, Chaos = 16, Light = 32, Dark = 64, All = 126 };
     enum class HeroValueType : int32_t { BattlePower, Lv, Atk, Hp, Def };
-    // The stats that order gear; the lower bit goes first.
+    // The stats that sort gear. Of the chosen ones, the lowest bit counts first.
     enum class EquipArmsValueType : int32_t {
         InitialAtk = 1,
         AtkRate = 2,
@@ -52,12 +52,12 @@ struct EditTeamSuggestData {
     EquipAmuletValueType EquipAmuletValue = EquipAmuletValueType::All;
 
     EditTeamSuggestData() = default;
-    /// As they were saved last.
+    /// Reads the choices that were saved last.
     explicit EditTeamSuggestData(UseWndType useWndType);
     void Save() const;
 
-    /// First those whom the stage requires, then the best whom `filterHero` does not reject; earlier places get the better gear. It takes
-    /// no piece of `equipUse`, and adds those that it takes.
+    /// Suggests the heroes whom the stage requires, and then the best for whom `filterHero` is false. Earlier places get the better gear.
+    /// It takes no piece of `equipUse`, and adds those that it takes.
     Lineup TrySetSuggessTeamData(Row<StageSetting> stageXml, const std::function<bool(const BattleUnit&)>& filterHero,
                                  std::set<Guid>& equipUse) const;
 
@@ -70,7 +70,7 @@ private:
     UseWndType _useWndType = UseWndType::Normail;
 
     TeamHeros ChooseHeros(Row<StageSetting> stageXml, const std::function<bool(const BattleUnit&)>& filterHero) const;
-    bool HasElementOf(const BattleUnit& hero) const;
+    bool IsElementChosen(const BattleUnit& hero) const;
     std::array<int64_t, 4> KeysOf(const BattleUnit& hero) const;
 };
 

@@ -16,7 +16,7 @@ using Arms = Data::EquipArmsValueType;
 using Accessory = Data::EquipAccessoryValueType;
 using Amulet = Data::EquipAmuletValueType;
 
-/// The buttons of a row: "all", and then each of its bits.
+/// The values of a row of buttons: "all", and then each single bit.
 template <class E>
 Array<E> AllAndEach() {
     Array<E> values {E::All};

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Asks by what teams are to be suggested. Both of its buttons save the choices; the second also answers with them.
+/// Asks how teams are to be suggested. Both of its buttons save the choices; `_sureToEditBtn` also answers with them.
 class EditTeamSuggestWnd final : public EditCopy<EditTeamSuggestData> {
     COMPONENT(EditTeamSuggestWnd)
 

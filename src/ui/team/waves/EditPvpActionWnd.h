@@ -22,7 +22,7 @@ class EditPvpActionWnd final : public AnswerWindow<EditCommands> {
 
 public:
     static const WindowSetup Setup;
-    /// `atkMode` says what a reset leads to.
+    /// A reset sets "attack" with `atkMode`, else "defend".
     static void Create(int32_t selectPos, const EditCommands& datas, bool atkMode, Action<EditCommands> callBack);
     void SetData(int32_t selectPos, const EditCommands& datas, bool atkMode);
 

@@ -14,7 +14,7 @@ COMPONENT_FIELDS(HPTeamMember, _deadObj, _equipDeadMask, _stateObj, _commandObj,
                  _commandBtn, _pvpHideBtn, _commandInfo)
 COMPONENT_FIELDS(TeamMemberSet, _temaMemberObj, _temaMemberExObj, _teamMemberDragTrans, _teamMembers, _teamMemberExs)
 
-/// The first stands in for a value that has none.
+/// Shows the marker of the value, or the first one if it has none.
 static void ShowMarker(const Array<Handle<SceneObject>>& markers, auto value) {
     ShowOnly(markers, static_cast<uint32_t>(value) < markers.Count() ? static_cast<uint32_t>(value) : 0);
 }
@@ -87,7 +87,9 @@ void TeamMemberEventCal::TeamMemberActionBack(HPTeamMember& member, const Pointe
         case PointerKind::Drag: return FollowPointer(*DragLayer, eventData);
         case PointerKind::Drop: return _dragMember->ChangePosition(member);
         case PointerKind::EndDrag: return EndDrag();
-        case PointerKind::Up: return eventData.Dragging ? void() : EndDrag();  // no end follows a drag that never began
+        case PointerKind::Up:
+            if (!eventData.Dragging) EndDrag();  // no `EndDrag` follows a press that never became a drag
+            return;
         default: return;
     }
 }
@@ -95,22 +97,26 @@ void TeamMemberEventCal::TeamMemberActionBack(HPTeamMember& member, const Pointe
 void TeamMemberEventCal::OnTap(HPTeamMember& member, PointerKind kind) {
     if (kind == PointerKind::Down) _dragMember = member;
     if (kind == PointerKind::Exit) _dragMember = {};
-    if (kind == PointerKind::Click && std::exchange(_dragMember, {}).Get() == &member) member.ClickAction(member);
+    if (kind != PointerKind::Click) return;
+    const Handle<HPTeamMember> pressed = std::exchange(_dragMember, {});
+    if (pressed.Get() == &member) member.ClickAction(member);
 }
 
 void TeamMemberEventCal::StartDrag(HPTeamMember& member, const PointerEvent& eventData) {
     _drag = true;
     _finger = eventData.Finger;
     _dragMember = member;
-    for (const Handle<Drawable>& part : Duplicate(_dragMember, DragLayer)->Object().AllBelow<Drawable>(true)) part->hit = false;
-    // Hiding it would end its press.
+    const Handle<HPTeamMember> copy = Duplicate(_dragMember, DragLayer);
+    for (const Handle<Drawable>& part : copy->Object().AllBelow<Drawable>(/*hiddenToo=*/true)) part->hit = false;
+    // Moves it off the screen, since hiding it would end its press.
     member.Object().SetAnchorPosition({0, 2 * kCanvasHeight, 0});
     FollowPointer(*DragLayer, eventData);
 }
 
 void TeamMemberEventCal::EndDrag() {
     _drag = false;
-    std::exchange(_dragMember, {})->Object().SetAnchorPosition({});
+    const Handle<HPTeamMember> dragged = std::exchange(_dragMember, {});
+    dragged->Object().SetAnchorPosition({});
     DragLayer->DestroyChildrenObjects();
 }
 
@@ -137,9 +143,11 @@ void TeamMemberSet::InitObj(const WndDataSetBase& wndDataSet, Action<HPTeamMembe
 void TeamMemberSet::UpdatePVPHideNum() {
     if (!_canHideNum) return;
     const auto count = static_cast<int32_t>(std::ranges::count_if(Slots(), [](const auto& slot) { return slot->Data().PVPHide; }));
-    for (int32_t before = 0; const Handle<HPTeamMember>& slot : Slots()) {
+    for (int32_t hidden = 0; const Handle<HPTeamMember>& slot : Slots()) {
         const HpTeamMemberData& member = slot->Data();
-        slot->SetHideObj(!member.IsEmptyData() && (member.PVPHide || count < *_canHideNum), member.PVPHide && before++ >= *_canHideNum);
+        if (member.PVPHide) ++hidden;
+        const bool hasSwitch = !member.IsEmptyData() && (member.PVPHide || count < *_canHideNum);
+        slot->SetHideObj(hasSwitch, member.PVPHide && hidden > *_canHideNum);
     }
     _updateOutPVPHideNum(count, *_canHideNum);
 }

@@ -5,12 +5,11 @@
 
 namespace game {
 
-/// A position of a wave. Beside hero and gear it shows what the hero has left, its command, and whether it is hidden from attackers.
+/// A position of a wave. It shows hero and gear, the remaining HP and ST, the command, and whether attackers see the hero.
 class HPTeamMember final : public MemberSlot {
     COMPONENT(HPTeamMember)
 
 public:
-    /// One marker of each list is shown.
     struct CommandInfo {
         Array<Handle<SceneObject>> _command_kinds, _command_targets, _command_position;
 
@@ -24,8 +23,9 @@ public:
     bool ShowsCommand = false;
 
     void SetCommand(const MemberCommand& command);
-    /// Unseen while it is empty, and for the hero who comes.
+    /// Sets the command "attack" for the hero who will be put here. An empty slot does not show it.
     void PresetAttack() { _member.Command.CommandKind = BattleCommandKind::Attack; }
+    /// `active` shows the switch for hiding; `isOverLimit` marks a hidden hero beyond the allowed number.
     void SetHideObj(bool active, bool isOverLimit);
 
 protected:
@@ -43,7 +43,7 @@ private:
     void PVPHideBtnClick();
 };
 
-/// The pointer on a row of slots: a tap, or in position mode the drag of a copy onto another slot.
+/// Turns the pointer on a row of slots into clicks or, in position mode, into drags of a copy.
 class TeamMemberEventCal final : public Node {
 public:
     Handle<SceneObject> DragLayer;
@@ -51,16 +51,16 @@ public:
     void TeamMemberActionBack(HPTeamMember& member, const PointerEvent& eventData);
 
 private:
-    Handle<HPTeamMember> _dragMember;
+    Handle<HPTeamMember> _dragMember;  // the slot that is pressed or dragged
     bool _drag = false;
-    int32_t _finger = 0;  // that drags
+    int32_t _finger = 0;  // the finger that drags
 
     void OnTap(HPTeamMember& member, PointerKind kind);
     void StartDrag(HPTeamMember& member, const PointerEvent& eventData);
     void EndDrag();
 };
 
-/// The two rows of slots, of which a mode uses one.
+/// Two rows of slots. Each mode uses one of them.
 class TeamMemberSet final : public Component {
     COMPONENT(TeamMemberSet)
 
@@ -68,7 +68,7 @@ public:
     /// `updatePVPHideNum` gets how many are hidden, and how many may be.
     void InitObj(const WndDataSetBase& wndDataSet, Action<HPTeamMember&> clickCommand, Action<int32_t, int32_t> updatePVPHideNum);
     const Array<Handle<HPTeamMember>>& Slots() const { return _useNormal ? _teamMembers : _teamMemberExs; }
-    /// At the limit only those who are hidden keep their switch.
+    /// Does nothing for a team that hides nobody. At the limit, only hidden heroes keep their switch.
     void UpdatePVPHideNum();
 
 private:

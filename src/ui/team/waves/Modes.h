@@ -10,7 +10,7 @@ namespace game {
 struct PVPSetSetting;
 enum class PVPBattleType : int32_t;
 
-/// One wave at a time. An EX team has three, of which the others are saved as they are stored, less what was taken from them.
+/// Edits one wave. The other two of an EX team are saved as they are stored, without what was taken from them.
 class WndDataSet_Tower final : public WndDataSetBase {
 public:
     explicit WndDataSet_Tower(Row<TowerStageSetting> towerStageXml);
@@ -77,14 +77,14 @@ private:
     Action<> _goBattleAction;
 };
 
-/// With a rival the team that attacks, else the defence.
+/// Edits the attacking team if there is a rival, else the defense team.
 class WndDataSet_PVP final : public TeamCopy {
 public:
     WndDataSet_PVP(uint32_t setId, Ref<PVPPlayerData> playerData, Ref<PVPRivalData> pvpRival, Action<Guid> pvpGoBattleAction);
 
     const Ref<PVPRivalData>& PVPRival() const { return _pvpRival; }
     PVPBattleType BattleType() const;
-    /// How many of the defence may be hidden, by the player's rank.
+    /// How many heroes the defense team may hide in the player's tier.
     int32_t GetDefTeamHideNum() const;
 
     Text TitleText() const override { return Title(""); }
@@ -109,7 +109,7 @@ private:
     Text Title(const Text& wave) const;
 };
 
-/// The only mode with several teams. A hero fights once a day, and the stage has no say.
+/// The only mode with several teams. A hero fights once a day; the limits of the stage don't apply.
 class WndDataSet_GuildWar final : public WndDataSetBase {
 public:
     using GoAction = Action<Ref<GuildWarBossClient>, uint32_t>;

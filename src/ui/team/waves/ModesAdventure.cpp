@@ -42,7 +42,8 @@ bool WndDataSet_Tower::UseNormal() const {
 
 Text WndDataSet_Tower::TowerName() const {
     Row<TowerSetting> tower = Tables().Tower.Find(_towerStageXml->TowerId);
-    return !tower ? Text("") : UseNormal() ? tower->Title : tower->TitleEx;
+    if (!tower) return "";
+    return UseNormal() ? tower->Title : tower->TitleEx;
 }
 
 Text WndDataSet_Tower::TitleText() const {

@@ -105,6 +105,7 @@ Text WndDataSet_GuildWar::TitleText() const {
 HeroEligibility WndDataSet_GuildWar::CheckHeroBanAction(uint32_t, const Guid& heroUid) const {
     const Ref<GuildMemberClient> member = Service<GuildManager>().GetMember(Service<Character>().AccountId());
     if (!member) return {.Usable = false, .Spent = true};
+    // Until the player has attacked this boss, the heroes in `SelfLastLaunchHeros` may fight again.
     const bool mayGoAgain =
         GuildWarBossData && !GuildWarBossData->SelfLastLaunch && GuildWarBossData->SelfLastLaunchHeros.Contains(heroUid);
     const bool spent = !mayGoAgain && GuildManager::GetNowTodayWar(GData::ServerTime(), member, ResetTime()).Heros.Contains(heroUid);

@@ -33,8 +33,8 @@ COMPONENT_FIELDS(TemplePlayerObj, _wavePowers)
 
 static constexpr uint32_t kNoTicketsText = 21097;
 
-/// The switch shows what is stored, and stores what it is set to.
-static void Keep(Switch& toggle, const Pref<bool>& pref) {
+/// The switch shows the stored value, and stores each change.
+static void BindSetting(Switch& toggle, const Pref<bool>& pref) {
     toggle.SetSilently(pref.Get());
     toggle.Changed.Add({&toggle, [&pref](bool on) { pref.Set(on); }});
 }
@@ -55,9 +55,10 @@ void OpponentPanel::UpdateWave(int32_t wave) {
 
 bool PVPEnemyPlayerObj::TakeRival(const WndDataSetBase& mode, bool hasWaves, const Pref<bool>& isSkip) {
     const auto* arena = dynamic_cast<const WndDataSet_PVP*>(&mode);
-    if (!arena || !arena->PVPRival() || arena->BattleType() != (hasWaves ? PVPBattleType::_3v3 : PVPBattleType::_1v1)) return false;
+    if (!arena || !arena->PVPRival()) return false;
+    if (arena->BattleType() != (hasWaves ? PVPBattleType::_3v3 : PVPBattleType::_1v1)) return false;
     _rivalData = arena->PVPRival();
-    Keep(*_isSkipBtn, isSkip);
+    BindSetting(*_isSkipBtn, isSkip);
     return true;
 }
 
@@ -83,18 +84,19 @@ void PVPEnemyPlayerObj::ShowHeros(int32_t wave) {
     for (uint32_t i = 0; const RivalHero& entry : RivalHeros(wave)) {
         _heroObjs[i]->SetData(entry.Hero);
         _heroObjs[i]->SetRareActive(true);
-        rivalHeroHideObjs[i++]->Show(entry.Hide);
+        rivalHeroHideObjs[i]->Show(entry.Hide);
+        ++i;
     }
 }
 
 bool PVPEnemyPlayerObj::Fill(const WndDataSetBase& mode) {
-    if (!TakeRival(mode, false, PlayerPrefsManager::IsPVPSkip)) return false;
+    if (!TakeRival(mode, /*hasWaves=*/false, PlayerPrefsManager::IsPVPSkip)) return false;
     ShowHeros(0);
     return true;
 }
 
 bool PVP_3v3_EnemyPlayerObj::Fill(const WndDataSetBase& mode) {
-    if (!TakeRival(mode, true, PlayerPrefsManager::IsPVP_3v3_Skip)) return false;
+    if (!TakeRival(mode, /*hasWaves=*/true, PlayerPrefsManager::IsPVP_3v3_Skip)) return false;
     for (int32_t wave = 0; const Handle<Label>& label : _wavePowers) {
         int64_t power = 0;
         for (const RivalHero& entry : RivalHeros(++wave)) power += TeamPlace::Of(entry.Hero).BattlePower();
@@ -145,7 +147,7 @@ bool RaidPlayerObj::Fill(const WndDataSetBase& mode) {
     if (!raid) return false;
     ShowBoss(mode.StageXml());
     _loopBtn->Show(raid->NeedLoopBattle);
-    if (raid->NeedLoopBattle) Keep(*_loopBtn, PlayerPrefsManager::RaidLoop);
+    if (raid->NeedLoopBattle) BindSetting(*_loopBtn, PlayerPrefsManager::RaidLoop);
     _costItemId = raid->CostItemId;
     _costItemAmount = raid->CostItemAmount;
     _loopBattleContent = raid->LoopBattleContent;
@@ -155,13 +157,17 @@ bool RaidPlayerObj::Fill(const WndDataSetBase& mode) {
 void RaidPlayerObj::GoBattleBtnClick() {
     if (!_loopBtn->IsOn()) return GoBattleBack(0);
     const uint32_t most = _costItemAmount > 0 ? Service<ItemManager>().GetItemAmount(_costItemId) / _costItemAmount : 0;
-    if (most == 0) return void(AlertWnd::Create(kNoTicketsText));
+    if (most == 0) {
+        AlertWnd::Create(kNoTicketsText);
+        return;
+    }
     LoopBattleWnd::Create(LoopBattleWnd::CostType::Item, _costItemId, _loopBattleContent, static_cast<int32_t>(_costItemAmount),
-                          static_cast<int32_t>(most), true, {this, &RaidPlayerObj::LoopBattleCallBack});
+                          static_cast<int32_t>(most), /*useMax=*/true, {this, &RaidPlayerObj::LoopBattleCallBack});
 }
 
 void RaidPlayerObj::LoopBattleCallBack(int32_t times) {
-    times < 1 ? Log::Error("times is zero") : GoBattleBack(times);
+    if (times < 1) return Log::Error("times is zero");
+    GoBattleBack(times);
 }
 
 bool DamageBattlePlayerObj::Fill(const WndDataSetBase& mode) {

@@ -24,20 +24,20 @@ class OpponentPanel : public Component {
     COMPONENT(OpponentPanel)
 
 public:
-    /// With how many battles are to follow each other; 0 is a single one.
+    /// Starts the battle. The number says how many follow each other; 0 is a single one.
     Action<int32_t> GoBattleBack;
     Action<int32_t> ChangeWave;
 
     void SetData(const WndDataSetBase& mode, int32_t wave);
-    /// Only for one that is shown.
+    /// Call it only while the panel is shown.
     virtual void UpdateWave(int32_t wave);
-    /// What a battle takes, by what the player holds now. Only for one that is shown.
+    /// Shows what a battle costs, which depends on the player's items. Call it only while the panel is shown.
     virtual void UpdateCost() {}
 
 protected:
     Array<OptionalHandle<TabButton>> _waveBtns;
 
-    /// False when it is not that mode's.
+    /// Shows the opponent. False if the panel belongs to another mode.
     virtual bool Fill(const WndDataSetBase& mode) { return false; }
     virtual void GoBattleBtnClick() { GoBattleBack(0); }
 
@@ -45,7 +45,6 @@ private:
     OptionalHandle<Button> _goBattleBtn;
 };
 
-/// The rival's team in the arena.
 class PVPEnemyPlayerObj : public OpponentPanel {
     COMPONENT(PVPEnemyPlayerObj)
 
@@ -58,9 +57,9 @@ protected:
     Handle<SceneObject> _heroArea;
 
     bool Fill(const WndDataSetBase& mode) override;
-    /// False without a rival, or for the other kind of battle.
+    /// Takes the rival and binds the skip switch. False without a rival, or if the arena does not fit `hasWaves`.
     bool TakeRival(const WndDataSetBase& mode, bool hasWaves, const Pref<bool>& isSkip);
-    /// One for each position; wave 0 is any.
+    /// One entry for each position. Wave 0 means any wave.
     Array<RivalHero> RivalHeros(int32_t wave) const;
     void ShowHeros(int32_t wave);
 
@@ -92,14 +91,14 @@ protected:
     bool Fill(const WndDataSetBase& mode) override;
 };
 
-/// The base of those that show the boss of a stage.
+/// The base of the panels that show the boss of a stage.
 class BossPanel : public OpponentPanel {
     COMPONENT(BossPanel)
 
 protected:
     Handle<MonsterObj> _monsterObj;
 
-    /// Wave 0 is any.
+    /// Wave 0 means any wave.
     void ShowBoss(Row<StageSetting> stageXml, int32_t wave = 0);
 
 private:

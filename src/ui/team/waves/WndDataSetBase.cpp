@@ -32,7 +32,7 @@ Members TeamCopy::AllWaves() const {
 }
 
 bool TeamCopy::HaveTeamChange() const {
-    // Whoever has looked at a wave has its empty places too, which need not be stored.
+    // The copy has the empty places of each wave that was shown, which need not be stored.
     auto filled = [&](Members members) {
         members.RemoveIf([](const HpTeamMemberData& member) { return member.IsEmptyData(); });
         if (!Parts().Command) {

@@ -7,16 +7,16 @@ namespace game {
 
 class HPEditTeamWnd;
 
-/// All that differs between the modes of the wave editor. It lives as long as its window, and never changes what the managers hold.
+/// What differs between the modes of `HPEditTeamWnd`. It never changes the managers' records.
 class WndDataSetBase : public Owner {
 public:
     /// What the slots offer beside hero and gear.
     struct SlotParts {
         bool Command = false;
-        /// Set for a team that may hide heroes from attackers: how many.
+        /// How many heroes may be hidden from attackers; empty if the team can't hide any.
         std::optional<int32_t> HideNum;
     };
-    /// A wave without a hero that keeps the team from being saved, and what is said when it is the one on screen.
+    /// A wave without a hero, which prevents a save, and the text that says so.
     struct EmptyWave {
         int32_t Wave;
         uint32_t Text;
@@ -25,55 +25,55 @@ public:
     virtual ~WndDataSetBase() = default;
 
     Row<StageSetting> StageXml() const { return _stageXml; }
-    /// The key of the stored team.
+    /// The number of the stored team.
     uint32_t SelectTeam() const { return _selectTeam; }
     virtual void SetSelectTeam(uint32_t selectTeam) { _selectTeam = selectTeam; }
     virtual uint32_t TeamAmount() const { return 1; }
-    /// The large slots; the others leave room for an opponent.
+    /// True for the large slots, which leave no room for an opponent.
     virtual bool UseNormal() const { return false; }
     virtual Text TitleText() const = 0;
     virtual Text TeamName(int32_t wave) const { return TitleText(); }
     virtual EditTeamUse GetTeamSuggessType() const = 0;
     virtual SlotParts Parts() const { return {}; }
-    /// A team that others attack; its heroes begin on the defensive.
+    /// True for a team that others attack. Its heroes begin with the command "defend".
     virtual bool IsDefence() const { return false; }
 
     virtual HeroState GetStateAction(const BattleUnit& hero) const;
     virtual HeroEligibility CheckHeroBanAction(uint32_t heroId, const Guid& heroUid) const;
 
     Members GetWaveTeam(int32_t wave) const { return InWave(AllWaves(), wave); }
-    /// It holds a change that the slots do not show.
+    /// True when there are unsaved changes outside the slots.
     virtual bool HaveTeamChange() const { return false; }
-    /// The slots are about to show another wave, or to be saved.
+    /// Takes over the slots, before they show another wave or are saved.
     virtual void UpdateTempWaveTeam(const Members& datas, int32_t wave) {}
 
-    // Where else in the team somebody or something is, and how it leaves there.
+    // Find heroes and gear in the other waves of the team, and remove them there. Wave 0 means none.
     int32_t CheckHeroOtherWaveAction(const Guid& heroId, int32_t filterWave) const;
     WavePlace CheckEquipOtherWaveAction(const Guid& equipId, int32_t filterWave) const;
     virtual void SetOtherWaveHeroEmpty(const Array<Guid>& heroIds, int32_t nowWave) {}
     virtual void SetOtherWaveEquipEmpty(const Array<Guid>& equipIds, int32_t nowWave) {}
-    /// What a suggestion must leave alone.
+    /// The gear that a suggested team must not use.
     virtual std::set<Guid> EquipsOfOtherWaves(int32_t wave) const { return EquipsOf(OtherWaves(wave)); }
 
-    // A save, in its order.
+    // The steps of a save, in their order.
     virtual std::optional<EmptyWave> FindEmptyWave() const { return {}; }
     virtual void SendTeam(const Members& slots, int32_t wave, HPEditTeamWnd& sender) const = 0;
     virtual void OnSaved() {}
 
-    /// For the modes whose battle starts from the editor, after that has closed.
+    /// Starts the battle after the close, in modes that do so from the editor.
     virtual void GoBattleDo() {}
 
 protected:
     Row<StageSetting> _stageXml;
     uint32_t _selectTeam = 1;
 
-    /// What is stored, or was set aside.
+    /// All waves as they are stored; in a `TeamCopy`, with the edits.
     virtual Members AllWaves() const = 0;
-    /// The rest of a team of several waves, as it would be saved now.
+    /// The other waves, as a save would store them now.
     virtual Members OtherWaves(int32_t wave) const { return {}; }
 };
 
-/// A mode whose waves are all edited in one visit. They are set aside in a copy, which is saved as a whole.
+/// A mode whose waves are edited together, in a copy of the team that is saved as a whole.
 class TeamCopy : public WndDataSetBase {
 public:
     bool HaveTeamChange() const override;
@@ -88,7 +88,7 @@ protected:
     virtual Members StoredTeam() const = 0;
     virtual int32_t WaveAmount() const { return MaxWave; }
     void ReflashTeam() { _tempHpTeamMemberDatas = StoredTeam(); }
-    /// Wave by wave.
+    /// Sorted by waves.
     Members AllWaves() const override;
     Members OtherWaves(int32_t wave) const override { return OutsideWave(_tempHpTeamMemberDatas, wave); }
 
