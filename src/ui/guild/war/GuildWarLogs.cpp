@@ -51,6 +51,10 @@ void GuildBossDamageLogWnd::SetData(Row<GuildWarSetting> warXml, const Ref<Guild
     _list.Show(GuildBossDamageMessageObj::HitsOn(*bossData));
 }
 
+void GuildBossDamageLogWnd::OnFrame() {
+    if (_pulse.Beats()) _list.Refresh();
+}
+
 void GuildBossDeadLogObj::SetData(const GuildWarBossClient& bossData, const GuildWarBossSetting& bossXml,
                                   const MonsterSetting& monsterXml) {
     _number->text = GuildWarBossNumber(bossXml, bossData.SerialNo);
@@ -69,6 +73,10 @@ void GuildBossDeadLogWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildW
     _list.Init(_scroller, _cellTemplate,
                [](const Fall& fall, GuildBossDeadLogObj& cell) { cell.SetData(*fall.Data, *fall.Xml, *fall.Monster); });
     _list.Show(FallsIn(*warData));
+}
+
+void GuildBossDeadLogWnd::OnFrame() {
+    if (_pulse.Beats()) _list.Refresh();
 }
 
 Array<GuildBossDeadLogWnd::Fall> GuildBossDeadLogWnd::FallsIn(const GuildWarClient& war) {

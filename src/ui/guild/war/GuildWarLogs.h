@@ -4,6 +4,7 @@
 #include "protocol/records/GuildWars.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/time/Pulse.h"
 
 // Who has hit a boss of the guild war, and which bosses have fallen. Both logs show the record that they are given.
 
@@ -34,6 +35,9 @@ public:
     void SetData(Row<GuildWarSetting> warXml, const Ref<GuildWarBossClient>& bossData, Row<GuildWarBossSetting> bossXml,
                  Row<MonsterSetting> monsterXml);
 
+protected:
+    void OnFrame() override;
+
 private:
     Asset<SpriteAtlas> _bossPicAtlas;
     Handle<Image> _bossPic;
@@ -42,6 +46,7 @@ private:
     Handle<ScrollList> _scroller;
     Handle<GuildBossDamageMessageObj> _cellTemplate;
     ListView<Ref<GuildWarBossDmgClient>, GuildBossDamageMessageObj> _list;
+    Pulse _pulse {1};
 };
 
 /// A boss that has fallen, and how long ago.
@@ -63,6 +68,9 @@ public:
     static Handle<Window> Create(const Handle<GuildBossDeadLogWnd>& pattern, Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml);
     void SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml);
 
+protected:
+    void OnFrame() override;
+
 private:
     struct Fall {
         Ref<GuildWarBossClient> Data;
@@ -75,6 +83,7 @@ private:
     Handle<ScrollList> _scroller;
     Handle<GuildBossDeadLogObj> _cellTemplate;
     ListView<Fall, GuildBossDeadLogObj> _list;
+    Pulse _pulse {1};
 
     /// The latest first; without those of which the tables lack something.
     static Array<Fall> FallsIn(const GuildWarClient& war);
