@@ -30,7 +30,12 @@ Array<Ref<GuildWarBossDmgClient>> GuildBossDamageMessageObj::HitsOn(const GuildW
 void GuildBossDamageMessageObj::SetData(const GuildWarBossDmgClient& data) {
     _name->text = data.DisplayName;
     _damage->text = FormatString(kDamage, GUIExtensions::Thousands(data.Dmg));
-    _time->text = WarFacts::AgoText(data.DmgTime);
+    _dmgTime = data.DmgTime;
+    _time->text = WarFacts::AgoText(_dmgTime);
+}
+
+void GuildBossDamageMessageObj::OnFrame() {
+    if (_pulse.Beats()) _time->text = WarFacts::AgoText(_dmgTime);
 }
 
 Handle<Window> GuildBossDamageLogWnd::Create(const Handle<GuildBossDamageLogWnd>& pattern, Row<GuildWarSetting> warXml,
@@ -51,15 +56,16 @@ void GuildBossDamageLogWnd::SetData(Row<GuildWarSetting> warXml, const Ref<Guild
     _list.Show(GuildBossDamageMessageObj::HitsOn(*bossData));
 }
 
-void GuildBossDamageLogWnd::OnFrame() {
-    if (_pulse.Beats()) _list.Refresh();
-}
-
 void GuildBossDeadLogObj::SetData(const GuildWarBossClient& bossData, const GuildWarBossSetting& bossXml,
                                   const MonsterSetting& monsterXml) {
     _number->text = GuildWarBossNumber(bossXml, bossData.SerialNo);
     _name->text = monsterXml.Name;
-    _time->text = WarFacts::AgoText(bossData.EndTime);
+    _endTime = bossData.EndTime;
+    _time->text = WarFacts::AgoText(_endTime);
+}
+
+void GuildBossDeadLogObj::OnFrame() {
+    if (_pulse.Beats()) _time->text = WarFacts::AgoText(_endTime);
 }
 
 Handle<Window> GuildBossDeadLogWnd::Create(const Handle<GuildBossDeadLogWnd>& pattern, Ref<GuildWarClient> warData,
@@ -73,10 +79,6 @@ void GuildBossDeadLogWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildW
     _list.Init(_scroller, _cellTemplate,
                [](const Fall& fall, GuildBossDeadLogObj& cell) { cell.SetData(*fall.Data, *fall.Xml, *fall.Monster); });
     _list.Show(FallsIn(*warData));
-}
-
-void GuildBossDeadLogWnd::OnFrame() {
-    if (_pulse.Beats()) _list.Refresh();
 }
 
 Array<GuildBossDeadLogWnd::Fall> GuildBossDeadLogWnd::FallsIn(const GuildWarClient& war) {

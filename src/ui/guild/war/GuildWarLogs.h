@@ -21,8 +21,13 @@ public:
     /// Of all members who have hit the boss, the latest first.
     static Array<Ref<GuildWarBossDmgClient>> HitsOn(const GuildWarBossClient& boss);
 
+protected:
+    void OnFrame() override;
+
 private:
     Handle<Label> _name, _damage, _time;
+    DateTime _dmgTime;
+    Pulse _pulse {1};
 };
 
 class GuildBossDamageLogWnd final : public Window {
@@ -35,9 +40,6 @@ public:
     void SetData(Row<GuildWarSetting> warXml, const Ref<GuildWarBossClient>& bossData, Row<GuildWarBossSetting> bossXml,
                  Row<MonsterSetting> monsterXml);
 
-protected:
-    void OnFrame() override;
-
 private:
     Asset<SpriteAtlas> _bossPicAtlas;
     Handle<Image> _bossPic;
@@ -46,7 +48,6 @@ private:
     Handle<ScrollList> _scroller;
     Handle<GuildBossDamageMessageObj> _cellTemplate;
     ListView<Ref<GuildWarBossDmgClient>, GuildBossDamageMessageObj> _list;
-    Pulse _pulse {1};
 };
 
 /// A boss that has fallen, and how long ago.
@@ -56,8 +57,13 @@ class GuildBossDeadLogObj final : public ListCell {
 public:
     void SetData(const GuildWarBossClient& bossData, const GuildWarBossSetting& bossXml, const MonsterSetting& monsterXml);
 
+protected:
+    void OnFrame() override;
+
 private:
     Handle<Label> _number, _name, _time;
+    DateTime _endTime;
+    Pulse _pulse {1};
 };
 
 class GuildBossDeadLogWnd final : public Window {
@@ -67,9 +73,6 @@ public:
     static const WindowSetup Setup;
     static Handle<Window> Create(const Handle<GuildBossDeadLogWnd>& pattern, Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml);
     void SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml);
-
-protected:
-    void OnFrame() override;
 
 private:
     struct Fall {
@@ -83,7 +86,6 @@ private:
     Handle<ScrollList> _scroller;
     Handle<GuildBossDeadLogObj> _cellTemplate;
     ListView<Fall, GuildBossDeadLogObj> _list;
-    Pulse _pulse {1};
 
     /// The latest first; without those of which the tables lack something.
     static Array<Fall> FallsIn(const GuildWarClient& war);
