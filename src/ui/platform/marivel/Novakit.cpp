@@ -96,7 +96,8 @@ Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
     callback(profile);
 }
 
-// Phones and the web have one return address for all pages. A token that holds came from a login page that is still open.
+// Phones and the web have one return address for all pages. A valid token comes from an older login page that is still open, so the wait
+// goes on.
 Routine Novakit::Logout(Action<const LogoutResult&> callback) {
     const auto page = OpenPage("logout", "login", {{"logout", "true"}, LanguageField(), PlatformField()});
     Text returned;
