@@ -6,6 +6,8 @@
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Stage.h"
 #include "protocol/Battles.h"
 #include "protocol/PVP.h"
 #include "rules/pvp/PVPRows.h"
@@ -89,13 +91,14 @@ void PVPWnd::SkipBtnClick() {
     PVPSkipWnd::Create(itemId, {this, times}, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
 }
 
-/// Each against the last of the rivals, who are other ones after each battle. A refusal that stops it early is told first, and then what
-/// was fought up to there.
+/// Each against the last of the rivals, who are other ones after each battle. A player who goes back ends the run after the battle that is
+/// under way. A refusal that stops it early is told first, and then what was fought up to there.
 Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
     const Busy::Hold busy = _busy.Take();
+    RoutineHandle leaving = Start(AwaitLeaving());
     Array<PVPBattle> skipResults;
     Text refusal;
-    for (; toSkipTimes > 0; --toSkipTimes) {
+    for (; toSkipTimes > 0 && leaving.IsRunning(); --toSkipTimes) {
         const Ref<C2M_CreateBattle> request = _rivals.IsEmpty() ? nullptr : BattleAgainst(_rivals.Last()->AccountId);
         if (!request) break;
         const Ref<M2C_CreateBattle> begin = co_await Ask(request);
@@ -117,10 +120,29 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
         if (!reload) break;
         TakeReload(reload, kUpdated);
     }
+    leaving.Stop();
     const Action<> showResults {this, [this, skipResults] {
                                     if (!skipResults.IsEmpty()) PVPSkipResultWnd::Create(_own.Set, skipResults, {this, &PVPWnd::PVPReplay});
                                 }};
     refusal.IsEmpty() ? showResults() : void(AlertWnd::Create({}, refusal, {}, showResults));
+}
+
+Routine PVPWnd::AwaitLeaving() {
+    co_await Until {[this] { return IsLeaving(); }};
+}
+
+/// Whether the player presses the back key, the back button or the main bar. The overlay of a request takes these presses, so this looks
+/// beneath it.
+bool PVPWnd::IsLeaving() const {
+    if (Keys::BackWentUp()) return true;
+    if (Touches().empty()) return false;
+    std::vector<Seen> beneath = SeeAll();
+    std::erase_if(beneath, [](const Seen& seen) { return seen.What->Object().IsWithin(*GData::AlertCanvas); });
+    const Vector2 finger = Touches().front().Position;
+    const Seen* pressed = FindTop(beneath, {finger.X, Screen::Size().Y - finger.Y});
+    if (!pressed) return false;
+    const SceneObject& object = pressed->What->Object();
+    return object.IsWithin(_closeBtn->Object()) || !object.IsWithin(Object());
 }
 
 void PVPWnd::PVPReplay(Ref<CreateBattleData> data, Guid attackerId) {
