@@ -8,6 +8,7 @@
 #include "server/rules/Battle.h"
 #include "server/rules/Login.h"
 #include "server/rules/War.h"
+#include "settings/StringWrap.h"
 
 namespace server {
 
@@ -121,7 +122,11 @@ void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t d
     const GuildWarBossClient& boss = *Find(war.Record->Bosses, &GuildWarBossClient::SerialNo, serialNo);
     notice->bossHP = battle.test ? std::max<int64_t>(boss.Hp - damage, 0) : boss.Hp;
     notice->justKill = boss.EndTime == time;
-    if (!battle.test && damage > 0) player.GrantMoney(war.RowOf(serialNo)->DmgRewardMoney);
+    if (!battle.test && damage > 0) {
+        const GuildWarBossSetting& xml = *war.RowOf(serialNo);
+        player.SendGift(GiftBoxType::Item, player.Parameter(ItemShow_MoneyItemId), xml.DmgRewardMoney,
+                        StringWrap::CreateSettingToken(xml, &GuildWarBossSetting::DmgRewardContentText));
+    }
     war.RewardFallen();
     player.Notices.Add(notice);
 }

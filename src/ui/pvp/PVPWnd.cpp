@@ -34,7 +34,7 @@ RECORD_FIELDS("PVPWnd.SetNextExpObj", PVPWnd::SetNextExpObj, _newTag, _award, _n
 COMPONENT_FIELDS(PVPWnd, _itemSmallAtlas, _titleText, _period, _rankName, _score, _ranking, _atkWinRate, _winTimes, _defWinRate, _times,
                  _timesNote, _rivalTime, _overweightTitle, _overweightTime, _rankPic, _exclusiveItem, _stageBanBlock, _setNextExpObj,
                  _rivalObjs, _defTeamTip, _skipTip, _overweightObj, _rivalWaitObj, _rivalFreeObj, _rewardBtn, _rankingBtn, _defTeamBtn,
-                 _logBtn, _skipBtn, _refreshBtn, _timesInfoBtn, _overweightBtn, _awardBtn)
+                 _logBtn, _skipBtn, _refreshBtn, _timesInfoBtn, _overweightBtn, _awardBtn, _closeBtn)
 const WindowSetup PVPWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPWnd", .On = Layer::Main};
 
 namespace {

@@ -58,6 +58,8 @@ public:
 protected:
     void OnCreated() override;
     void Back() override;
+    /// During quick battles, going back only ends them.
+    bool CanClose() override { return !_busy; }
     void OnOutdated() override;
 
 private:
@@ -70,7 +72,8 @@ private:
     SetNextExpObj _setNextExpObj;
     Array<Handle<PVPRivalObj>> _rivalObjs;
     Handle<SceneObject> _defTeamTip, _skipTip, _overweightObj, _rivalWaitObj, _rivalFreeObj;
-    Handle<Button> _rewardBtn, _rankingBtn, _defTeamBtn, _logBtn, _skipBtn, _refreshBtn, _timesInfoBtn, _overweightBtn, _awardBtn;
+    Handle<Button> _rewardBtn, _rankingBtn, _defTeamBtn, _logBtn, _skipBtn, _refreshBtn, _timesInfoBtn, _overweightBtn, _awardBtn,
+        _closeBtn;
 
     PVPStanding _own;
     int32_t _nowRank = -1;
@@ -122,6 +125,8 @@ private:
     void SkipBattleEnd(Ref<M2C_BattleEnd> reply);
     void SkipBtnClick();
     Routine SkipBattles(int32_t toSkipTimes);
+    Routine AwaitLeaving();
+    bool IsLeaving() const;
     void PVPReplay(Ref<CreateBattleData> data, Guid attackerId);
 };
 

@@ -6,6 +6,8 @@
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Stage.h"
 #include "protocol/Battles.h"
 #include "protocol/PVP.h"
 #include "rules/pvp/PVPRows.h"
@@ -94,13 +96,14 @@ void PVPWnd::SkipBtnClick() {
     PVPSkipWnd::Create(itemId, {this, freeTimes}, /*useMax=*/true, {this, skip});
 }
 
-/// Each battle is against the last rival in the list, which changes after every battle. A refusal stops them: an alert tells the reason,
-/// and then the results so far are shown.
+/// Each battle is against the last rival in the list, which changes after every battle. A player who goes back ends the run after the
+/// battle that is under way. After a refusal an alert tells the reason, and then the results so far are shown.
 Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
     const Busy::Hold busy = _busy.Take();
+    RoutineHandle leaving = Start(AwaitLeaving());
     Array<PVPBattle> skipResults;
     Text refusal;
-    for (; toSkipTimes > 0; --toSkipTimes) {
+    for (; toSkipTimes > 0 && leaving.IsRunning(); --toSkipTimes) {
         const Ref<C2M_CreateBattle> request = _rivals.IsEmpty() ? nullptr : BattleAgainst(_rivals.Last()->AccountId);
         if (!request) break;
         const Ref<M2C_CreateBattle> begin = co_await Ask(request);
@@ -122,11 +125,30 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
         if (!reload) break;
         TakeReload(reload, kUpdated);
     }
+    leaving.Stop();
     const Action<> showResults {this, [this, skipResults] {
         if (!skipResults.IsEmpty()) PVPSkipResultWnd::Create(_own.Set, skipResults, {this, &PVPWnd::PVPReplay});
     }};
     if (refusal.IsEmpty()) co_return showResults();
     AlertWnd::Create({}, refusal, {}, showResults);
+}
+
+Routine PVPWnd::AwaitLeaving() {
+    co_await Until {[this] { return IsLeaving(); }};
+}
+
+/// Whether the player presses the back key, the back button or the main bar. The overlay of a request takes these presses, so this looks
+/// beneath it.
+bool PVPWnd::IsLeaving() const {
+    if (Keys::BackWentUp()) return true;
+    if (Touches().empty()) return false;
+    std::vector<Seen> beneath = SeeAll();
+    std::erase_if(beneath, [](const Seen& seen) { return seen.What->Object().IsWithin(*GData::AlertCanvas); });
+    const Vector2 finger = Touches().front().Position;
+    const Seen* pressed = FindTop(beneath, {finger.X, Screen::Size().Y - finger.Y});
+    if (!pressed) return false;
+    const SceneObject& object = pressed->What->Object();
+    return object.IsWithin(_closeBtn->Object()) || !object.IsWithin(Object());
 }
 
 void PVPWnd::PVPReplay(Ref<CreateBattleData> data, Guid attackerId) {

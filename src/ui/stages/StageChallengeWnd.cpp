@@ -18,6 +18,7 @@
 #include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/extensions/BattleExtensions.h"
+#include "state/managers/ActivityAddManager.h"
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
@@ -64,6 +65,23 @@ Array<Text> PassLines() {
 bool CanSkip(Area area) {
     const Array<Row<StageSetting>> stages = StagePlay::StagesOf(area->Id);
     return !stages.IsEmpty() && stages.Last()->CanFastPass() && StagePlay::HasAllStars(stages.Last());
+}
+
+/// The request names closed areas too, and counts the tickets for each. The server passes over the closed ones, and spends all tickets in
+/// the first of the others.
+Text SkipQuestion(const C2M_WeekAreaSkip& request, uint32_t tickets) {
+    const ActivityAddStageAdd stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    uint32_t battles = 0, spentTickets = 0;
+    int64_t stamina = 0;
+    for (const Ref<WeekAreaSkip>& skip : request.skips) {
+        const Area area = Tables().StageArea.Find(skip->StageArea);
+        if (!area->IsOpen(GData::ServerTime(), ResetTime())) continue;
+        const uint32_t times = skip->Times - std::min(skip->Times, spentTickets);
+        spentTickets = tickets;
+        battles += times;
+        stamina += int64_t {times} * StagePlay::CostAp(StagePlay::StagesOf(area->Id).Last(), stageAdd);
+    }
+    return FormatString(TextId("Stages.SkipAllQuestion"), battles, stamina, tickets, ItemName(StagePlay::TicketId()));
 }
 
 Row<ShopSetting> NextOffer(Area area) {
@@ -123,7 +141,7 @@ void StageChallengeWnd::SkipBtnClick() {
     const Action<> skip {this, [this, request] { Ask(this, request, &StageChallengeWnd::RecvWeekAreaSkip, _busy); }};
     const uint32_t tickets = StagePlay::TicketsHeld();  // they count as plays, so the skip spends them all
     if (tickets == 0) return skip();
-    AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), tickets, ItemName(StagePlay::TicketId())), skip);
+    AlertYesNoWnd::Create(SkipQuestion(*request, tickets), skip);
 }
 
 void StageChallengeWnd::RecvWeekAreaSkip(Ref<M2C_WeekAreaSkip> reply) {

@@ -768,7 +768,10 @@ TEST_F(SharedBoss, TheOwnerCallsForHelpAndCannotTakeItBack) {
     EXPECT_TRUE(Sees("Everyone"));
     Press("_helpBtn");
     EXPECT_FALSE(CanPress("_worldBtn"));
-    PressBack();
+    Server.Reply<C2M_UpdateRaidHelp>({.guildHelp = true, .worldHelp = true});
+    Press("_guildBtn");
+    Press("_sureBtn");
+    EXPECT_FALSE(CanPress("_helpBtn"));
 
     Tell(RaidId, 0, 0);  // as somebody else's
     Press("_helpBtn");

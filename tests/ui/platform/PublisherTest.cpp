@@ -167,7 +167,7 @@ TEST_F(Account, ALogOutThatNeverReturnsKeepsThePlayer) {
     Array<bool> results;
     Facade().Logout({this, [&](bool isLoggedOut) { results.Add(isLoggedOut); }});
     Application::LinkOpened.Raise("lindenhall://account/lindenhall.evil?x");
-    Pass(1);
+    Return(TakePage(), "token=" + Token());  // from a login page that is still open
     Engine.Advance(0, 3600);
     EXPECT_TRUE(results.IsEmpty());
     EXPECT_EQ(MarivelSDK::Token(), Token());

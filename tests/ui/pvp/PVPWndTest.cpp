@@ -193,6 +193,29 @@ TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
     EXPECT_EQ(Shown<PVPSkipResultWnd>()->Object().AllBelow<PVPVsListObj>().Count(), 1u);
 }
 
+TEST_F(ArenaWindow, WhoGoesBackEndsTheQuickBattlesAfterTheOneUnderWay) {
+    ChangeRecord([](server::Player& player, PVPPlayerData& record) {
+        record.PVPTimes = 5;
+        player.PayItem(247, player.AmountOf(247), CreateBattleResultType::PVP_TimesNotEnough);
+    });
+    Open();
+    const Vector2 backButton = Engine.PlaceOf(Widget<PVPWnd>("_closeBtn")), home = Engine.PlaceOf(World::FindNamed("_mainWndSelectBtn"));
+    const std::function<void()> ways[] {[&] { Engine.PressBack(); }, [&] { Engine.Press(backButton); }, [&] { Engine.Press(home); }};
+    for (const auto& goBack : ways) {
+        Press("Quick Battles");
+        HoldReplies(0.5);
+        Engine.Click(Widget<PVPSkipWnd>("_sureBtn"));
+        Engine.Step();
+        goBack();
+        Engine.Release();
+        Pass(1);
+        ASSERT_TRUE(Shown<PVPSkipResultWnd>());
+        EXPECT_EQ(Shown<PVPSkipResultWnd>()->Object().AllBelow<PVPVsListObj>().Count(), 1u);
+        PressBack();
+        EXPECT_TRUE(Shown<PVPWnd>());
+    }
+}
+
 TEST_F(ArenaWindow, QuickBattlesListWhatABonusHasBrought) {
     ChangeRecord([](server::Player& player, PVPPlayerData& record) {
         record.PVPTimes = 1;
@@ -255,6 +278,14 @@ TEST_F(ArenaWindow, ALossThatCostsNothingHasNoMinus) {
     PVPVsListWnd::Create(ArenaSet(kDuelSet), {report}, Empty, {});
     Settle();
     EXPECT_EQ(TextOf(CellOf<PVPVsListWnd>("_scroller", 0), "_addScore"), "+0");
+}
+
+TEST_F(ArenaWindow, TheLogTellsHowLongAgoABattleIsNow) {
+    auto report = New<PVPReportData>({.SetId = kDuelSet, .UpdateTime = GData::ServerTime().AddSeconds(-10)});
+    PVPVsListWnd::Create(ArenaSet(kDuelSet), {report}, Empty, {});
+    Settle();
+    Pass(60);
+    EXPECT_EQ(TextOf(CellOf<PVPVsListWnd>("_scroller", 0), "_time"), "1 min ago");
 }
 
 TEST_F(ArenaWindow, ANewTierIsToldOfBeforeTheBonus) {

@@ -361,6 +361,7 @@ TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
     const int32_t ap = Service<FatigueManager>().NowAP();
     StageChallengeWnd::Create();
     Click<StageChallengeWnd>("_skipBtn");
+    EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").StartsWith("Quick Battle ×8 in today's areas for 80 Stamina"));
     Click<AlertYesNoWnd>("_sureBtn");  // since tickets go too
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();

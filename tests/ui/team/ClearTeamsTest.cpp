@@ -91,6 +91,18 @@ TEST_F(ClearTeams, ListsOfWhateverOtherPlayersSendOnlyWhatHasHeroes) {
     EXPECT_EQ(std::pair(Uses, Updates), std::pair(1, 0));
 }
 
+TEST_F(ClearTeams, GoesOnAfterAPageOfWhichNothingCanBeShown) {
+    Server.On<C2M_GetTeamClear>([](const auto&, const Ref<C2M_GetTeamClear>& request) {
+        auto reply = New<M2C_GetTeamClear>({.TeamClears = {ClearRecord({{ClearHero(1, 99)}})}});
+        if (request->CheckTime != DateTime()) return reply;
+        reply->TeamClears = {};
+        for (int i = 0; i < 10; ++i) reply->TeamClears.Add(New<TeamClearData>({.WaveHeroInfo = "][", .ClearTime = DateTime(2026, 7, 1)}));
+        return reply;
+    });
+    OpenList();
+    EXPECT_EQ(List().CellCount(), 1);
+}
+
 TEST_F(ClearTeams, CopiesIntoTheChosenStageTeamAndTellsTheOpenerAtTheClose) {
     OpenList();
     PressInFirstRow(*this, "_copyBtn");

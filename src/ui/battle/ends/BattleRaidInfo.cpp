@@ -25,6 +25,7 @@ void BattleRaidInfo::UpdateData() {
     _selfMark->Show(!raid->GuildHelp && !raid->WorldHelp);
     _guildMark->Show(raid->GuildHelp);
     _worldMark->Show(raid->WorldHelp);
+    _helpBtn->interactable = !raid->GuildHelp || !raid->WorldHelp;
 }
 
 void RaidHelpWnd::Create(const Handle<RaidHelpWnd>& pattern, Action<bool, bool> onSure, const Ref<RaidClient>& raid) {

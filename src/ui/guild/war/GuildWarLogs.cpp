@@ -30,7 +30,12 @@ Array<Ref<GuildWarBossDmgClient>> GuildBossDamageMessageObj::HitsOn(const GuildW
 void GuildBossDamageMessageObj::SetData(const GuildWarBossDmgClient& data) {
     _name->text = data.DisplayName;
     _damage->text = FormatString(kDamage, GUIExtensions::Thousands(data.Dmg));
-    _time->text = WarFacts::AgoText(data.DmgTime);
+    _dmgTime = data.DmgTime;
+    _time->text = WarFacts::AgoText(_dmgTime);
+}
+
+void GuildBossDamageMessageObj::OnFrame() {
+    if (_pulse.Beats()) _time->text = WarFacts::AgoText(_dmgTime);
 }
 
 Handle<Window> GuildBossDamageLogWnd::Create(const Handle<GuildBossDamageLogWnd>& pattern, Row<GuildWarSetting> warXml,
@@ -55,7 +60,12 @@ void GuildBossDeadLogObj::SetData(const GuildWarBossClient& bossData, const Guil
                                   const MonsterSetting& monsterXml) {
     _number->text = GuildWarBossNumber(bossXml, bossData.SerialNo);
     _name->text = monsterXml.Name;
-    _time->text = WarFacts::AgoText(bossData.EndTime);
+    _endTime = bossData.EndTime;
+    _time->text = WarFacts::AgoText(_endTime);
+}
+
+void GuildBossDeadLogObj::OnFrame() {
+    if (_pulse.Beats()) _time->text = WarFacts::AgoText(_endTime);
 }
 
 Handle<Window> GuildBossDeadLogWnd::Create(const Handle<GuildBossDeadLogWnd>& pattern, Ref<GuildWarClient> warData,

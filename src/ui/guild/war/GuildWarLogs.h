@@ -4,6 +4,7 @@
 #include "protocol/records/GuildWars.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/time/Pulse.h"
 
 // Who has hit a boss of the guild war, and which bosses have fallen. Both logs show the record that they are given.
 
@@ -20,8 +21,13 @@ public:
     /// The damage of each member who has hit the boss, the latest hit first.
     static Array<Ref<GuildWarBossDmgClient>> HitsOn(const GuildWarBossClient& boss);
 
+protected:
+    void OnFrame() override;
+
 private:
     Handle<Label> _name, _damage, _time;
+    DateTime _dmgTime;
+    Pulse _pulse {1};
 };
 
 class GuildBossDamageLogWnd final : public Window {
@@ -51,8 +57,13 @@ class GuildBossDeadLogObj final : public ListCell {
 public:
     void SetData(const GuildWarBossClient& bossData, const GuildWarBossSetting& bossXml, const MonsterSetting& monsterXml);
 
+protected:
+    void OnFrame() override;
+
 private:
     Handle<Label> _number, _name, _time;
+    DateTime _endTime;
+    Pulse _pulse {1};
 };
 
 class GuildBossDeadLogWnd final : public Window {

@@ -96,9 +96,17 @@ Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
     callback(profile);
 }
 
+// Phones and the web have one return address for all pages. A valid token comes from an older login page that is still open, so the wait
+// goes on.
 Routine Novakit::Logout(Action<const LogoutResult&> callback) {
+    const auto page = OpenPage("logout", "login", {{"logout", "true"}, LanguageField(), PlatformField()});
     Text returned;
-    co_await m_deepLink.Return(OpenPage("logout", "login", {{"logout", "true"}, LanguageField(), PlatformField()}), returned);
+    ProfileResult profile;
+    do {
+        profile = {};
+        co_await m_deepLink.Return(page, returned);
+        if (const Text token = Url::Query(returned, "token"); !token.IsEmpty()) co_await ReadProfile(token, profile);
+    } while (profile.IsSuccess());
     if (!returned.IsNull()) SetToken("");
     callback({.IsSuccess = !returned.IsNull()});
 }

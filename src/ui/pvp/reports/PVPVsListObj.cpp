@@ -90,6 +90,10 @@ void PVPVsListObj::SetData(Row<PVPSetSetting> pvpSetXml, const PVPBattle& battle
     _rewards->SetData(battle.ShowGetResults);
 }
 
+void PVPVsListObj::OnFrame() {
+    if (_battle.Report && _pulse.Beats()) _time->text = PVPBattle::GetShowTime(_battle.Report->UpdateTime);
+}
+
 void PVPVsListObj::ClickReplayBtn() {
     if (!_battle.Report || _battle.Report->BattleData.IsEmpty()) return;
     Ref<CreateBattleData> data;

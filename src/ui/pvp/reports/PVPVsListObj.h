@@ -4,6 +4,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/scroll/ScrollList.h"
 #include "protocol/records/PVP.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace protocol {
 struct CreateBattleData;
@@ -47,6 +48,9 @@ public:
     void SetData(Row<PVPSetSetting> pvpSetXml, const PVPBattle& battle);
     void ClickReplayBtn();
 
+protected:
+    void OnFrame() override;
+
 private:
     Handle<SceneObject> _winObj, _loseObj;
     Handle<Label> _role, _addScore, _time;
@@ -57,6 +61,7 @@ private:
     Asset<SpriteAtlas> _pvpRankAtlas;
     ReplayAction _replayAction;
     PVPBattle _battle;
+    Pulse _pulse {1};
 };
 
 }  // namespace game

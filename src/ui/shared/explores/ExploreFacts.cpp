@@ -22,7 +22,7 @@ namespace {
 
 constexpr uint32_t kHours = 9514, kMinutes = 9515, kNeedsStage = 9519, kNeedsQuest = 9520, kNeedsHero = 9521, kNeedsLevel = 9522,
                    kNoBonus = 9537;
-constexpr std::pair<ElementType, uint32_t> kElementNames[] {{ElementType::Fire, 11131}, {ElementType::Water, 9524},
+constexpr std::pair<ElementType, uint32_t> kElementNames[] {{ElementType::Fire, 9523},  {ElementType::Water, 9524},
                                                             {ElementType::Wood, 9525},  {ElementType::Chaos, 9528},
                                                             {ElementType::Light, 9526}, {ElementType::Dark, 9527}};
 

@@ -57,21 +57,19 @@ void ClearTeamList::ShowFirstPage(const Ref<M2C_GetTeamClear>& page, Target targ
 
 void ClearTeamList::ScrollerScrolledDo(ScrollList& scroller) {
     if (_loadEnd || !scroller.IsAtEnd()) return;
-    const TeamClearShowData& last = *_list.Items().Last();
-    Ask(this, New<C2M_GetTeamClear>({.StageId = last.StageId(), .CheckTime = last.ClearTime()}), &ClearTeamList::GetTeamClearRecv,
-        _lockLoad);
+    Ask(this, New<C2M_GetTeamClear>({.StageId = _lastRecord->StageId(), .CheckTime = _lastRecord->ClearTime()}),
+        &ClearTeamList::GetTeamClearRecv, _lockLoad);
 }
 
 void ClearTeamList::GetTeamClearRecv(Ref<M2C_GetTeamClear> reply) {
     _loadEnd = kGetTeamClear.ShowError(reply);
     if (_loadEnd) return;
     Array<Record> page, showDatas = _list.Items();
-    for (const Ref<TeamClearData>& data : reply->TeamClears) {
-        const auto record = std::make_shared<const TeamClearShowData>(data);
-        if (record->HasHeroes()) page.Add(record);
-    }
+    for (const Ref<TeamClearData>& data : reply->TeamClears) page.Add(std::make_shared<const TeamClearShowData>(data));
     std::ranges::stable_sort(page, std::greater(), &TeamClearShowData::ClearTime);
-    _loadEnd = page.IsEmpty() || reply->TeamClears.Count() < GetParameter<uint32_t>(ParameterDefine::StageClearTeam_Get_Limit);
+    _loadEnd = page.IsEmpty() || page.Count() < GetParameter<uint32_t>(ParameterDefine::StageClearTeam_Get_Limit);
+    if (!page.IsEmpty()) _lastRecord = page.Last();
+    page.RemoveIf([](const Record& record) { return !record->HasHeroes(); });
     showDatas.AddRange(page);
     _list.Update(std::move(showDatas));
 }

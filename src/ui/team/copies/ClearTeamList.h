@@ -76,6 +76,7 @@ private:
     Handle<SceneObject> _emptyObj;
 
     ListView<Record, PassClearTeamObj> _list;
+    Record _lastRecord;  // of the server's last page, also when it cannot be shown
     Busy _lockLoad;
     bool _loadEnd = false, _waitUpdateTeamInfo = false;
 

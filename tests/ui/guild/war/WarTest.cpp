@@ -4,10 +4,12 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "network/Network.h"
+#include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
 #include "rules/battle/BattleModel.h"
 #include "server/rules/War.h"
+#include "settings/StringWrap.h"
 #include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/guild/war/WarSamples.h"
@@ -156,6 +158,8 @@ TEST_F(GuildWar, AnAttackThatRunsPastTheEndCounts) {
     const Ref<GuildWarClient> war = load();
     EXPECT_EQ(war->State, GuildWarState::Closed);
     EXPECT_GT(FindRecord(war->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Dmg, 0);
+    const Ref<GiftBoxData> reward = Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Last();
+    EXPECT_TRUE(StringWrap::RenderToken(Tables(), reward->Comment).StartsWith("Guild war damage reward")) << reward->Comment;
 }
 
 TEST_F(GuildWar, TriesThatStaminaHasEarnedMeanwhileAreThereOnTheMap) {

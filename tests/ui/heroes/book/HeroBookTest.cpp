@@ -423,7 +423,7 @@ TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
     HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
     EXPECT_FALSE(Sees("The Gate Lamp") || Sees("Chapter 3"));
     Press("Chapter 1");
-    EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 14 * 52);
+    EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 19 * 52);
     Press("1-1 The Gate Lamp");
     SkipStory(*this);
     Press("Events");

@@ -38,7 +38,7 @@ TEST_F(Exploring, TimesKeepTheirDaysAndFireHasAName) {
     for (auto [minutes, text] : {std::pair {45u, "45 min"}, {90u, "1h 30 min"}, {1440u, "24h"}})
         EXPECT_EQ(ExploreFacts::GetShowCostTime(minutes), text);
     EXPECT_EQ(ClockText(TimeSpan::Minutes(1505)), "25:05:00");
-    EXPECT_EQ(ExploreFacts::BonusText({.ConformsElement = ElementType::Fire}), "Fire");
+    EXPECT_EQ(ExploreFacts::BonusText({.ConformsElement = ElementType::Fire, .Features = {1}}), "Fire or Lindenhall");
     EXPECT_EQ(ExploreFacts::BonusText({}), GetString(9537));
     EXPECT_EQ(ExploreFacts::MostSkips(TimeSpan::Minutes(95), 30, 10), 4);
     EXPECT_EQ(ExploreFacts::MostSkips(TimeSpan::Minutes(95), 0, 10), 1);
