@@ -26,7 +26,7 @@ void HeroPlotUnlockShow::UnloadAssetBundle() {
     _heroPicObj->UnloadAssetBundle();
 }
 
-// The first click skips the entrance.
+// While the entrance plays, a click only skips it.
 void HeroPlotUnlockShow::BgBtnClick() {
     const Array<Handle<Tween>> tweens = Object().AllBelow<Tween>();
     if (std::ranges::none_of(tweens, [](const Handle<Tween>& tween) { return tween->IsRunning(); })) return Close();

@@ -28,7 +28,7 @@ const WindowSetup HeroSelectWnd::Setup {.Template = "Assets/Bundles/GUI/HeroSele
 
 namespace {
 
-/// Which heroes have a quest to claim, for one pass over a list. Each kind is worked out once.
+/// Tells which heroes have a quest to claim. It remembers its answers, so make a new one for each list.
 class QuestRewards {
 public:
     bool WaitFor(uint32_t heroId) {

@@ -42,7 +42,7 @@ public:
     enum class DisplayMode : int32_t { Large, Medium };
 
     static const WindowSetup Setup;
-    /// Without a state it sorts as it did the last time.
+    /// By default it lists all heroes, sorted as the last time.
     static void Create(const std::optional<HeroSortFilterData>& heroSortFilterData = {});
     void SetData(const HeroSortFilterData& sort);
 

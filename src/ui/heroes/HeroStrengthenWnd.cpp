@@ -160,7 +160,7 @@ void HeroStrengthenWnd::ReadBonuses() {
 void HeroStrengthenWnd::Connect(Page key) {
     HeroPage& page = PageOf(key);
     page.HeroGrowSpCal = _heroGrowSpCal;
-    // A page refreshes itself, but its reply or time-out may come when another one shows.
+    // A page updates itself. If its reply or time-out comes while another page is shown, that one is updated, too.
     page.UpdateHeroAction = {this,
                              [this, key](Ref<BattleUnit> hero) { key == _nowPage ? UpdateHero(hero) : UpdateHeroAfterStrenthen(hero); }};
     page.UpdateBattlePowerAction = {this, [this, key](Ref<BattleUnit> hero) { UpdateBattlePowerAndTips(key == _nowPage ? hero : Hero()); }};

@@ -88,7 +88,7 @@ uint32_t FirstVersionOf(const ReviewDialogSetting& scene) {
     return first;
 }
 
-/// The scenes of the first version that are unlocked themselves, or whose place is unlocked in the later one.
+/// The scenes of the first version that are unlocked there, or whose counterpart in the later version is.
 Scenes Merged(uint32_t firstGroup, const Scenes& unlockedOfFirst, const Scenes& unlockedOfLater) {
     const Scenes first = ScenesOfGroup(firstGroup), later = ScenesOfGroup(unlockedOfLater.First()->GroupId);
     Scenes merged;

@@ -37,7 +37,7 @@ constexpr std::array faces {GameDefine::HeroPicFace_011_一般, GameDefine::Hero
                             GameDefine::HeroPicFace_041_樂, GameDefine::HeroPicFace_051_困};
 const ResultTexts<M2C_HeroUseFaceMask> kUseFaceMask {Others::MemberName, {}};
 
-/// On the hero that was shown last in the window that the player comes from.
+/// Opens the book on the hero whom the strengthening window showed last.
 void ReopenOnHero(const BattleOutcome& left, HeroInfoTabType tab) {
     HeroBookWnd::Create({.Parameter = left.HeroId, .HeroInfoTabType = tab});
 }
@@ -145,7 +145,7 @@ void HeroBookWnd::ShowPortrait() {
 }
 
 void HeroBookWnd::HeroBookWndChangeHeroWndBack(Row<HeroBookSetting> heroBookXml) {
-    // Else the rest of a line would be spoken with the next hero's face.
+    // Else the rest of the voice line would play with the next hero's face.
     if (std::exchange(_heroBookXml, heroBookXml) != heroBookXml) _voice->Stop();
     ReloadAllData();
 }

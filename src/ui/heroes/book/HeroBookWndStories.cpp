@@ -95,7 +95,7 @@ struct HeroBookWnd::Debut {
     std::shared_ptr<DrawCardPerform::LoadDrawCardRes> Art = std::make_shared<DrawCardPerform::LoadDrawCardRes>();
 };
 
-/// As if the hero had just been drawn.
+/// Plays the show of a newly drawn hero.
 void HeroBookWnd::PlayDebut(uint32_t heroId) {
     const auto drawn = New<DrawCardResultData>({.DataType = DrawCardResultDataType::Hero, .DataId = heroId, .IsNew = true});
     const auto reply = New<M2C_DrawCard>({.CreateItemUpdateData = New<CreateItemUpdateData>(), .DrawResults = {drawn}});

@@ -23,7 +23,7 @@ void HeroHead::SetData(const BattleUnit& hero, int32_t maxLevel, const Text& rar
     _maxLv->text = Format("{0}", maxLevel);
 }
 
-/// False when there is none.
+/// Returns false when there are no skills.
 static bool FillSkills(const Array<Handle<SkillObj>>& icons, const auto& skills) {
     auto skill = skills.begin();
     for (const Handle<SkillObj>& icon : icons) icon->SetData(skill == skills.end() ? nullptr : *skill++);

@@ -46,7 +46,7 @@ void SDAppreciationWnd::Create(Ref<BattleUnit> hero) {
     Open<SDAppreciationWnd>(hero);
 }
 
-// Its map belongs in the world, not on a canvas. The scene's windows lie over all cameras, unless they are given to the first one.
+// The map must lie in the world. The canvas of the scene's windows gets the main camera, or it would cover the map.
 void SDAppreciationWnd::OnPlaced() {
     const Handle<Canvas> windows = OutermostCanvas(Object().Parent());
     Object().SetParent({});

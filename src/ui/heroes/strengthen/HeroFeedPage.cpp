@@ -130,7 +130,7 @@ int64_t HeroFeedPage::GainOf(const ExpItemObj& slot, uint32_t before, uint32_t a
     return WithBonus(each * after) - WithBonus(each * before);
 }
 
-// The server takes all that it is sent, also what goes past the cap.
+// Stops at the cap, since the server also takes items that go past it.
 uint32_t HeroFeedPage::PiecesOfStep(const ExpItemObj& slot) const {
     const HeroGrowth growth = Growth();
     const uint32_t used = slot.UseAmount();

@@ -157,7 +157,7 @@ void HeroStimulationPotentialPage::ResetBtnClick() {
     }});
 }
 
-// After a known refusal the plan stays.
+// After a refusal the plan stays, unless the code is unknown.
 
 void HeroStimulationPotentialPage::HeroStimulatePotentialRecv(Ref<M2C_HeroStimulatePotential> recv) {
     if (recv->Result > Raised::PlayerLvLimit) ResetData();

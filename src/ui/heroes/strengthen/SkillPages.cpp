@@ -28,12 +28,12 @@ namespace {
 constexpr uint32_t kOpensAtRankText = 449, kOpensAtLevelText = 450, kMaxLevelText = 455, kNoMaterialText = 457, kNoMoneyText = 458,
                    kNeedsBreakthroughText = 493;
 
-/// What opens a closed skill.
+/// At which level or rank the skill opens.
 Text OpensAt(const SkillInfo& skill) {
     return FormatString(skill.Type() == SkillType::ActiveSkill ? kOpensAtLevelText : kOpensAtRankText, skill.NeedOpenUseParameter);
 }
 
-/// A closed trigger skill has no lock; it tells when it is pressed.
+/// A closed trigger skill is drawn without a lock, but a press tells when it opens.
 bool ShowsLock(const SkillInfo& skill) {
     return !skill.IsOpenUse() && (skill.Type() == SkillType::ActiveSkill || skill.Type() == SkillType::PassiveSkill);
 }

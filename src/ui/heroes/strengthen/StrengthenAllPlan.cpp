@@ -103,7 +103,7 @@ void StrengthenAllPlan::Update() {
     _result = Calculate(_kinds, _limitData);
     _fakeHeroData = CreateFakeHero(_result);
     if (!_limitData) return;
-    // A skill that the plan does not open drops out, and must then not be paid for.
+    // A skill that stays closed drops out. The plan is made again, so as not to pay for it.
     bool hasDropped = false;
     for (const Ref<SkillInfo>& skill : SelectedSkills(_fakeHeroData)) {
         if (!skill->IsOpenUse()) hasDropped |= _limitData->DesableSkills->insert(skill->Id).second;
@@ -145,7 +145,7 @@ void StrengthenAllPlan::SetAmountCall(Kind kind, ActioType actioType) {
     int32_t& limit = LimitOf(trial, kind);
     Ref<HeroData> tried;
     auto hasMoved = [&] { return isDown ? ValueOf(kind, tried) < current : ValueOf(kind, tried) > current; };
-    // Large items give several levels at once, so the next limit alone may change nothing.
+    // Large items give several levels at once, so the next limit may change nothing. Then the one after it is tried.
     do {
         limit = CalSetAmount(actioType, limit, *start, *top);
         tried = CreateFakeHero(Calculate(_kinds, trial));
