@@ -19,7 +19,7 @@ struct HeroSelectGrowSpSetting;
 /// Whether the hero may take part in this campaign of growth support.
 bool CanBeSupported(uint32_t heroId, uint32_t groupId);
 
-/// A place in a campaign.
+/// A place for a hero in a campaign.
 struct GrowSpSlot {
     enum class Status : uint8_t { Lock, IsUse, CanUse };
 
@@ -49,7 +49,7 @@ class HeroSelectGrowSpCell final : public Component {
     COMPONENT(HeroSelectGrowSpCell)
 
 public:
-    /// `mask` is written across the icon.
+    /// `mask` is a text across the icon.
     void SetData(uint32_t heroId, bool isFullyGrown, const Text& mask);
     void SetSelect(bool select) { SelectObj->Show(select); }
     void OnClick(Action<> click);

@@ -42,11 +42,10 @@ public:
     enum class DisplayMode : int32_t { Large, Medium };
 
     static const WindowSetup Setup;
-    /// By default it lists all heroes, sorted as the last time.
+    /// By default, lists all heroes, sorted as the last time.
     static void Create(const std::optional<HeroSortFilterData>& heroSortFilterData = {});
     void SetData(const HeroSortFilterData& sort);
 
-    /// The cards of one size.
     struct Table {
         Handle<SceneObject> _obj;
         Handle<ScrollList> Scroller;

@@ -31,7 +31,7 @@ Array<Row<HeroDialogSetting>> ClaimableDialogs();
 
 Array<Row<VoiceSetting>> VoicesOf(uint32_t heroId);
 Text VoiceName(const VoiceSetting& voice);
-/// What the line still needs to be unlocked; empty for nothing.
+/// What unlocks the line; empty when it is unlocked.
 Text VoiceLockText(const VoiceSetting& voice);
 
 // Stories
@@ -54,7 +54,7 @@ bool IsWorldInfoOpen(Row<WorldInfoSetting> info);
 
 // Records
 
-/// How to get it.
+/// Tells how the player gets the sticker.
 Text StickerDescription(const GuildStickersSetting& sticker);
 
 }  // namespace game

@@ -32,7 +32,7 @@ public:
     static void Create(const CGXmlGroupData& cgXmlGroup);
     /// Shows the moving pictures of a story.
     static void CreateOfStory(uint32_t dialogGroup);
-    /// The first picture, if it is a still one.
+    /// Loads the first picture with the window, if it is a still one.
     static Array<Text> Assets(const Array<ShowCGData>& showDatas);
     void SetData(const Array<ShowCGData>& showDatas);
 

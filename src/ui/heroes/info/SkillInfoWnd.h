@@ -24,7 +24,6 @@ private:
     void TurnTo(int32_t index);
 };
 
-/// Describes one of a list of skills.
 class SkillInfoWnd final : public SkillPagesWnd {
     COMPONENT(SkillInfoWnd)
 

@@ -34,7 +34,7 @@ protected:
     };
 
     Ref<HeroData> _fakeHeroData;  // the copy; null for a hero who is not owned
-    Ref<BattleUnit> _fakeHero;    // of the copy
+    Ref<BattleUnit> _fakeHero;    // the copy as a unit
     Handle<SceneObject> _infoArea, _maxArea;
 
     explicit HeroFeedPage(Traits traits) : _traits(traits) {}

@@ -37,7 +37,7 @@ protected:
     void UpdateHeroAfterStrenthen(const Ref<BattleUnit>& hero);
     /// Null when the player no longer has the hero.
     Ref<HeroData> OriginHeroData() const;
-    /// As the manager has the hero now, or else as the page shows it.
+    /// The hero as the manager knows it, or else as the page shows it.
     Ref<BattleUnit> StoredHero() const;
     HeroPrices Prices() const;
     /// Plays the hero's first line for the occasion, if any.

@@ -56,7 +56,7 @@ protected:
     static bool HasHero(const OpenInfo& info);
     virtual StrengthenAllPlan::Limits Limits() const { return StrengthenAllPlan::Limits::None; }
     virtual void UpdateData();
-    /// The reply must still reach it, to update the window below.
+    /// Refused during a request, since its reply updates the window below.
     bool CanClose() override { return !_busy; }
     void OnOutdated() override {
         _plan->Renew();

@@ -21,7 +21,7 @@ public:
     /// Empty when no level was gained.
     static StatList RowsOf(const Step& step);
     void Play(const Step& step, Action<Handle<HeroStrengthenShowResult>> endAction);
-    /// At once, and without calling `endAction`.
+    /// Removes the show without calling `endAction`.
     void Delete() { Object().Destroy(); }
 
 private:
