@@ -19,7 +19,7 @@ void HeroPlotUnlockShow::Open(uint32_t heroId) {
     _heroId = heroId;
     Show();
     _heroPicObj->UsePicCanvas = false;
-    _heroPicObj->SetData(heroId, false);
+    _heroPicObj->SetData(heroId, /*useSkeleton=*/false);
 }
 
 void HeroPlotUnlockShow::UnloadAssetBundle() {

@@ -59,7 +59,11 @@ void HeroSelectObj::OnClick(Action<> click) {
 }
 
 void HeroSelectObj::SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, const Marks& marks) {
-    _heroLargeObj ? _heroLargeObj->SetData(hero, sortType) : _heroMediumObj->SetData(hero, sortType);
+    if (_heroLargeObj) {
+        _heroLargeObj->SetData(hero, sortType);
+    } else {
+        _heroMediumObj->SetData(hero, sortType);
+    }
     Card().SetLvExpRadio(marks.ExpRatio);
     Card().SetTipExclamation(marks.HasQuestReward);
     Row<HeroSetting> row = Tables().Hero.Find(hero->Id);
@@ -75,8 +79,8 @@ void HeroSelectWnd::Create(const std::optional<HeroSortFilterData>& heroSortFilt
 void HeroSelectWnd::SetData(const HeroSortFilterData& sort) {
     _displayMode = static_cast<DisplayMode>(PlayerPrefsManager::HeroSelectDisplayMode.Get());
     _selectGrowSpId = HeroManager::GetSelectGrowSpId();
-    InitTable(_largeCards, _largeTable, 1);
-    InitTable(_mediumCards, _mediumTable, 0);
+    InitTable(_largeCards, _largeTable, /*perLine=*/1);
+    InitTable(_mediumCards, _mediumTable, /*perLine=*/0);  // as many as fit
     _heroSortBtn->Init(sort, {this, &HeroSelectWnd::UpdateData});
     InitButtons();
     InitBonuses();
@@ -100,7 +104,7 @@ void HeroSelectWnd::InitButtons() {
     _selectGrowSpBtn->Show(_selectGrowSpId != 0 && OwnsAny([&](uint32_t heroId) { return CanBeSupported(heroId, _selectGrowSpId); }));
     _selectGrowSpBtn->Click.Add({this, [this] { HeroSelectGrowSpWnd::Create({this, &HeroSelectWnd::UpdateData}); }});
     _changeDisplayBtn->Click.Add({this, &HeroSelectWnd::ChangeDisplayBtnClick});
-    _editTeamBtn->Click.Add([] { TeamWnd::Create(1, 0, {}); });
+    _editTeamBtn->Click.Add([] { TeamWnd::Create(/*selectTeam=*/1, /*stageId=*/0, {}); });
 }
 
 void HeroSelectWnd::InitBonuses() {
@@ -123,7 +127,8 @@ void HeroSelectWnd::ListHeroes(bool keepsPlace) {
     _largeTable._obj->Show(!isMedium);
     _mediumTable._obj->Show(isMedium);
     Cards& cards = isMedium ? _mediumCards : _largeCards;
-    keepsPlace ? cards.Update(std::move(heroes)) : cards.Show(std::move(heroes));
+    if (keepsPlace) return cards.Update(std::move(heroes));
+    cards.Show(std::move(heroes));
 }
 
 void HeroSelectWnd::UpdateGrowSp() {

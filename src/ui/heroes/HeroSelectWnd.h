@@ -54,7 +54,7 @@ public:
     };
 
 protected:
-    void OnOutdated() override { ListHeroes(true); }
+    void OnOutdated() override { ListHeroes(/*keepsPlace=*/true); }
 
 private:
     using Cards = GridView<Ref<BattleUnit>, HeroSelectObj>;
@@ -76,7 +76,7 @@ private:
     void InitTable(Cards& cards, const Table& table, int perLine);
     void InitButtons();
     void InitBonuses();
-    void UpdateData() { ListHeroes(false); }
+    void UpdateData() { ListHeroes(/*keepsPlace=*/false); }
     void ListHeroes(bool keepsPlace);
     void UpdateGrowSp();
     void FillCard(const Ref<BattleUnit>& hero, HeroSelectObj& card) const;

@@ -60,8 +60,8 @@ bool IsUnlocked(const ReviewDialogSetting& scene) {
         case None: return true;
         case ClearStage: return Service<StageManager>().StageIsPass(scene.StageId());
         case TowerStart: return scene.TowerStart() && records.HaveStartRecord(RecordType::Tower, scene.TowerId());
-        case TowerStageId_Star: return HasReachedFloor(scene.TowerStageId(), false);
-        case TowerStageId_Clear: return HasReachedFloor(scene.TowerStageId(), true);
+        case TowerStageId_Star: return HasReachedFloor(scene.TowerStageId(), /*mustBeCleared=*/false);
+        case TowerStageId_Clear: return HasReachedFloor(scene.TowerStageId(), /*mustBeCleared=*/true);
         case Expedition:
             return (scene.ExpeditionStart() && records.HaveStartRecord(RecordType::Expedition, scene.ExpeditionId())) ||
                    (scene.ExpeditionEnd() && records.HaveFinishRecord(RecordType::Expedition, scene.ExpeditionId()));
@@ -130,10 +130,9 @@ Array<Row<HeroDialogSetting>> ClaimableDialogs() {
     Array<Row<HeroDialogSetting>> claimable;
     for (const Ref<HeroData>& hero : heroes.Datas()) {
         for (Row<HeroDialogSetting> dialog : Tables().HeroDialog) {
-            const bool isEarned =
-                dialog->HeroId == hero->HeroId && std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel);
-            if (isEarned && IsOffered(dialog) && !heroes.IsHaveGetDialogAward(dialog->Id) && !claimable.Contains(dialog))
-                claimable.Add(dialog);
+            if (dialog->HeroId != hero->HeroId || !IsOffered(dialog) || claimable.Contains(dialog)) continue;
+            const bool isEarned = std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel);
+            if (isEarned && !heroes.IsHaveGetDialogAward(dialog->Id)) claimable.Add(dialog);
         }
     }
     return claimable;

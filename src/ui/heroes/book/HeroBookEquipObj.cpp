@@ -31,7 +31,7 @@ bool IsCollected(Row<EquipSetting> xml) {
 /// Shows the pieces at their highest rank and level.
 void ShowInfo(const Array<Row<EquipSetting>>& xmls, Row<EquipSetting> selected) {
     Array<Ref<BattleEquip>> pieces;
-    for (Row<EquipSetting> xml : xmls) pieces.Add(EquipExtensions::ToBattleEquip(xml, true));
+    for (Row<EquipSetting> xml : xmls) pieces.Add(EquipExtensions::ToBattleEquip(xml, /*isMax=*/true));
     EquipIntactInfoWnd::Create(xmls.IndexOf(selected), GetString(kStatusTip), std::move(pieces));
 }
 

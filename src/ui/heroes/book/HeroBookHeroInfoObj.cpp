@@ -103,7 +103,9 @@ bool HeroBookHeroInfoObj::HaveTip() const {
 }
 
 void HeroBookHeroInfoObj::HeroBookWnd_ChangeTab_ForGuide() {
-    if (std::exchange(NowSelectType, HeroInfoTabType::Dialog) != HeroInfoTabType::Dialog) UpdatePage();
+    if (NowSelectType == HeroInfoTabType::Dialog) return;
+    NowSelectType = HeroInfoTabType::Dialog;
+    UpdatePage();
 }
 
 void HeroBookHeroInfoObj::UpdateInfo(HeroInfoTabType type) {

@@ -159,7 +159,9 @@ Array<Row<ItemSetting>> HeroStrengthenRankUpPage::SlotItems() const {
 }
 
 uint32_t HeroStrengthenRankUpPage::AmountOfOnce(uint32_t slot) const {
-    return slot == 0 || slot + 1 == SlotCount() ? 1 : 10 * AmountOfOnce(slot - 1);
+    const bool isLast = slot + 1 == SlotCount();
+    if (slot == 0 || isLast) return 1;
+    return 10 * AmountOfOnce(slot - 1);
 }
 
 void HeroStrengthenRankUpPage::Strengthened(const Ref<HeroData>& oldHero, const Ref<BattleUnit>& hero) {

@@ -122,11 +122,11 @@ bool HeroStrengthenSkillPage::StepBack() {
 }
 
 void HeroStrengthenSkillPage::UpdateSkillList() {
-    _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent,
-                         [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
+    auto fill = [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
         cell.ClickAction = {this, &HeroStrengthenSkillPage::ClickSkillSamllObj};
         cell.SetData(skill);
-    });
+    };
+    _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent, fill);
     _strengthenAllBtn->Show(!HeroManager::IsHeroMaxSkillLevelAll(*_originHero));
 }
 
@@ -170,7 +170,8 @@ void HeroStrengthenSkillPage::ClickStrengthBtn() {
     if (!_price->HasMoney()) return AlertMessage::Create(GetString(kNoMoneyText));
     if (_strengthBtnMask->IsShown()) {
         Log::Warning("_strengthBtnMask is open");
-        return void(ShowRefusal(HeroStrengthenResultType::BreakthroughLevel_Not_Met));
+        ShowRefusal(HeroStrengthenResultType::BreakthroughLevel_Not_Met);
+        return;
     }
     Ask(this,
         HeroStrengthenManager::ToStrengthenProtocol(HeroStrengthenKind::Skill, _originHero->UniqueId, 0, _selectSkill->Id,

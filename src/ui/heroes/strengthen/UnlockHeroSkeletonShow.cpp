@@ -110,7 +110,7 @@ void UnlockHeroSkeletonShow::WelcomeMainHero() {
 
 void UnlockHeroSkeletonShow::ClickSure() {
     if (!_xml) return;
-    HeroViewWnd::Create(_xml, true);
+    HeroViewWnd::Create(_xml, /*useSkeleton=*/true);
     CloseWnd();
 }
 
