@@ -31,7 +31,7 @@ namespace {
 /// Tells which heroes have a quest to claim. It remembers its answers, so make a new one for each list.
 class QuestRewards {
 public:
-    bool WaitFor(uint32_t heroId) {
+    bool ExistFor(uint32_t heroId) {
         auto [known, isNew] = _known.try_emplace(heroId);
         if (isNew) known->second = std::ranges::any_of(Service<QuestCal>().GetHeroShowXml(heroId, _now, _memo), &QuestCal::Listed::CanGet);
         return known->second;
@@ -96,7 +96,7 @@ void HeroSelectWnd::InitTable(Cards& cards, const Table& table, int perLine) {
 
 void HeroSelectWnd::InitButtons() {
     QuestRewards rewards;
-    _showHaveTipBtn->Show(OwnsAny([&](uint32_t heroId) { return rewards.WaitFor(heroId); }));
+    _showHaveTipBtn->Show(OwnsAny([&](uint32_t heroId) { return rewards.ExistFor(heroId); }));
     _showHaveTipBtn->Click.Add({this, [this] {
         _showOnlyHaveTip = !_showOnlyHaveTip;
         UpdateData();
@@ -120,7 +120,7 @@ void HeroSelectWnd::ListHeroes(bool keepsPlace) {
     Array<Ref<BattleUnit>> heroes = Arranged(OwnedHeroUnits(), _heroSortBtn->Sort());
     if (_showOnlyHaveTip) {
         QuestRewards rewards;
-        heroes.RemoveIf([&](const Ref<BattleUnit>& hero) { return !rewards.WaitFor(hero->Id); });
+        heroes.RemoveIf([&](const Ref<BattleUnit>& hero) { return !rewards.ExistFor(hero->Id); });
     }
     _showHaveTipBtnTag->Show(_showOnlyHaveTip);
     const bool isMedium = _displayMode == DisplayMode::Medium;
@@ -139,7 +139,7 @@ void HeroSelectWnd::UpdateGrowSp() {
 
 void HeroSelectWnd::FillCard(const Ref<BattleUnit>& hero, HeroSelectObj& card) const {
     card.SetData(hero, _heroSortBtn->Sort().SortType,
-                 {.HasQuestReward = QuestRewards().WaitFor(hero->Id),
+                 {.HasQuestReward = QuestRewards().ExistFor(hero->Id),
                   .HasEventBonus = _hasEventBonus,
                   .IsSupported = _selectGrowSpHeroIds.Contains(hero->Id),
                   .ExpRatio = _strengthenExpAdd});
