@@ -19,14 +19,14 @@ void HeroPlotUnlockShow::Open(uint32_t heroId) {
     _heroId = heroId;
     Show();
     _heroPicObj->UsePicCanvas = false;
-    _heroPicObj->SetData(heroId, false);
+    _heroPicObj->SetData(heroId, /*useSkeleton=*/false);
 }
 
 void HeroPlotUnlockShow::UnloadAssetBundle() {
     _heroPicObj->UnloadAssetBundle();
 }
 
-// The first click skips the entrance.
+// While the entrance plays, a click only skips it.
 void HeroPlotUnlockShow::BgBtnClick() {
     const Array<Handle<Tween>> tweens = Object().AllBelow<Tween>();
     if (std::ranges::none_of(tweens, [](const Handle<Tween>& tween) { return tween->IsRunning(); })) return Close();

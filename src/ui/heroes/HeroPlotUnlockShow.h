@@ -7,15 +7,15 @@ namespace game {
 
 class HeroPicObj;
 
-/// Tells that a hero's story has opened, and offers to read it. A piece of the kit that fills its parent.
+/// Tells that a story of a hero is unlocked, and offers to read it. A piece of the kit that fills its parent.
 class HeroPlotUnlockShow final : public Component {
     COMPONENT(HeroPlotUnlockShow)
 
 public:
-    /// Gets the hero's id.
+    /// Gets the id of the hero whose story the player wants to read.
     Action<uint32_t> GoToStoryAction;
 
-    /// Once; it hides the panel.
+    /// Call it once. Also hides the panel.
     void Initialize();
     void Open(uint32_t heroId);
     void Close() { Show(false); }

@@ -57,9 +57,9 @@ Array<GrowSpSlot> GrowSpSlots(const Array<Row<HeroSelectGrowSpSetting>>& tiers, 
         const bool isByLevel = tier->ConditionType == HeroSelectGrowSpConditionType::玩家等級;
         for (int32_t i = 0; i < tier->SelectNum; ++i) {
             if (!isByLevel || std::cmp_less(playerLevel, tier->ConditionTarget)) {
-                slots.Add({Lock, 0, isByLevel ? std::optional(tier->ConditionTarget) : std::nullopt});
+                slots.Add({.NowStatus = Lock, .LevelNeeded = isByLevel ? std::optional(tier->ConditionTarget) : std::nullopt});
             } else {
-                slots.Add({open < saved.Count() ? IsUse : CanUse, open < heroes.Count() ? heroes[open] : 0, {}});
+                slots.Add({.NowStatus = open < saved.Count() ? IsUse : CanUse, .HeroId = open < heroes.Count() ? heroes[open] : 0});
                 ++open;
             }
         }
@@ -134,15 +134,15 @@ void HeroSelectGrowSpWnd::UpdateWnd() {
     const Guid shownId = _showDatas.Chosen() ? _showDatas.Chosen()->UniqueId : Guid();
     Array<Ref<BattleUnit>> heroes = OwnedHeroUnits();
     heroes.RemoveIf([this](const Ref<BattleUnit>& hero) { return !CanBeSupported(hero->Id, _groupId); });
-    Ref<BattleUnit> shown;
-    for (const Ref<BattleUnit>& hero : heroes) {
-        if (!shown || hero->UniqueId == shownId) shown = hero;
-    }
+    const auto stillListed = std::ranges::find(heroes, shownId, [](const Ref<BattleUnit>& hero) { return hero->UniqueId; });
+    Array<Ref<BattleUnit>> shown;
+    if (!heroes.IsEmpty()) shown.Add(stillListed == heroes.end() ? heroes.First() : *stillListed);
+    // `CanJoin` looks for room beside those who have been added again.
     for (uint32_t heroId : std::exchange(_addHeros, {})) {
         const auto hero = std::ranges::find(heroes, heroId, [](const Ref<BattleUnit>& unit) { return unit->Id; });
         if (hero != heroes.end() && CanJoin(**hero)) _addHeros.Add(heroId);
     }
-    _showDatas.Update(std::move(heroes), shown ? Array {shown} : Array<Ref<BattleUnit>>());
+    _showDatas.Update(std::move(heroes), std::move(shown));
     SetInfo();
     UpdateChoice();
 }
@@ -173,7 +173,12 @@ void HeroSelectGrowSpWnd::UpdateAddBtn() {
 }
 
 void HeroSelectGrowSpWnd::FillCell(const BattleUnit& hero, HeroSelectGrowSpCell& cell) const {
-    const Text mask = _useHeros.Contains(hero.Id) ? GetString(kSavedText) : _addHeros.Contains(hero.Id) ? GetString(kChosenText) : Text("");
+    Text mask;
+    if (_useHeros.Contains(hero.Id)) {
+        mask = GetString(kSavedText);
+    } else if (_addHeros.Contains(hero.Id)) {
+        mask = GetString(kChosenText);
+    }
     cell.SetData(hero.Id, CheckHeroMax(hero), mask);
 }
 

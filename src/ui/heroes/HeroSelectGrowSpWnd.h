@@ -19,24 +19,23 @@ struct HeroSelectGrowSpSetting;
 /// Whether the hero may take part in this campaign of growth support.
 bool CanBeSupported(uint32_t heroId, uint32_t groupId);
 
-/// A place of a campaign.
+/// A place for a hero in a campaign.
 struct GrowSpSlot {
     enum class Status : uint8_t { Lock, IsUse, CanUse };
 
     Status NowStatus = Status::Lock;
-    uint32_t HeroId = 0;                  // saved, or chosen for a free place
-    std::optional<uint32_t> LevelNeeded;  // of a locked one that a level opens
+    uint32_t HeroId = 0;                  // saved or just chosen; 0 for none
+    std::optional<uint32_t> LevelNeeded;  // the player level that unlocks the place
 };
 /// In the order of the tiers. The saved heroes take the first open places, the chosen ones the next.
 Array<GrowSpSlot> GrowSpSlots(const Array<Row<HeroSelectGrowSpSetting>>& tiers, int32_t playerLevel, const Array<uint32_t>& saved,
                               const Array<uint32_t>& chosen);
 
-/// Draws a `GrowSpSlot`.
 class HeroSelectGrowSpSlot final : public Component {
     COMPONENT(HeroSelectGrowSpSlot)
 
 public:
-    /// The click gets the hero that it shows.
+    /// `click` gets the hero's id.
     void SetData(const GrowSpSlot& slot, Action<uint32_t> click);
 
 private:
@@ -45,12 +44,12 @@ private:
     Handle<Label> MaskText;
 };
 
-/// A hero in the grid of those that may take part.
+/// A hero who may take part.
 class HeroSelectGrowSpCell final : public Component {
     COMPONENT(HeroSelectGrowSpCell)
 
 public:
-    /// An empty `mask` leaves the icon free.
+    /// `mask` is a text across the icon.
     void SetData(uint32_t heroId, bool isFullyGrown, const Text& mask);
     void SetSelect(bool select) { SelectObj->Show(select); }
     void OnClick(Action<> click);
@@ -83,13 +82,13 @@ private:
     void ShowHeroes();
 };
 
-/// Adds heroes to the campaign in which they grow better. Those that are saved cannot be taken out.
+/// Lets the player choose heroes who grow faster during a campaign. Once saved, a hero stays chosen.
 class HeroSelectGrowSpWnd final : public Window {
     COMPONENT(HeroSelectGrowSpWnd)
 
 public:
     static const WindowSetup Setup;
-    /// Nothing while no campaign is open. The action runs after each save.
+    /// Does nothing while no campaign is open. `actionBack` runs after each save.
     static void Create(Action<> actionBack);
     void SetData(uint32_t groupId, Action<> actionBack);
 
@@ -112,13 +111,13 @@ private:
 
     uint32_t _groupId = 0;
     Array<Row<HeroSelectGrowSpSetting>> _heroSelectGrowSpSettings;
-    Array<uint32_t> _useHeros, _addHeros;  // saved; chosen here
+    Array<uint32_t> _useHeros, _addHeros;  // saved; chosen, but not yet saved
     Action<> _actionBack;
     Busy _busy;
 
     Array<GrowSpSlot> Slots() const;
     void ShowCampaign();
-    /// By what the managers know. Choices that are still possible stay.
+    /// Shows what the managers know now. Choices that are still possible stay.
     void UpdateWnd();
     void UpdateChoice();
     void SetInfo();

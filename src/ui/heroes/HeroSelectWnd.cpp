@@ -28,10 +28,10 @@ const WindowSetup HeroSelectWnd::Setup {.Template = "Assets/Bundles/GUI/HeroSele
 
 namespace {
 
-/// Which heroes have a quest to claim, for one pass over a list. Each kind is worked out once.
+/// Tells which heroes have a quest to claim. It remembers its answers, so make a new one for each list.
 class QuestRewards {
 public:
-    bool WaitFor(uint32_t heroId) {
+    bool ExistFor(uint32_t heroId) {
         auto [known, isNew] = _known.try_emplace(heroId);
         if (isNew) known->second = std::ranges::any_of(Service<QuestCal>().GetHeroShowXml(heroId, _now, _memo), &QuestCal::Listed::CanGet);
         return known->second;
@@ -59,7 +59,11 @@ void HeroSelectObj::OnClick(Action<> click) {
 }
 
 void HeroSelectObj::SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, const Marks& marks) {
-    _heroLargeObj ? _heroLargeObj->SetData(hero, sortType) : _heroMediumObj->SetData(hero, sortType);
+    if (_heroLargeObj) {
+        _heroLargeObj->SetData(hero, sortType);
+    } else {
+        _heroMediumObj->SetData(hero, sortType);
+    }
     Card().SetLvExpRadio(marks.ExpRatio);
     Card().SetTipExclamation(marks.HasQuestReward);
     Row<HeroSetting> row = Tables().Hero.Find(hero->Id);
@@ -75,8 +79,8 @@ void HeroSelectWnd::Create(const std::optional<HeroSortFilterData>& heroSortFilt
 void HeroSelectWnd::SetData(const HeroSortFilterData& sort) {
     _displayMode = static_cast<DisplayMode>(PlayerPrefsManager::HeroSelectDisplayMode.Get());
     _selectGrowSpId = HeroManager::GetSelectGrowSpId();
-    InitTable(_largeCards, _largeTable, 1);
-    InitTable(_mediumCards, _mediumTable, 0);
+    InitTable(_largeCards, _largeTable, /*perLine=*/1);
+    InitTable(_mediumCards, _mediumTable, /*perLine=*/0);  // as many as fit
     _heroSortBtn->Init(sort, {this, &HeroSelectWnd::UpdateData});
     InitButtons();
     InitBonuses();
@@ -92,7 +96,7 @@ void HeroSelectWnd::InitTable(Cards& cards, const Table& table, int perLine) {
 
 void HeroSelectWnd::InitButtons() {
     QuestRewards rewards;
-    _showHaveTipBtn->Show(OwnsAny([&](uint32_t heroId) { return rewards.WaitFor(heroId); }));
+    _showHaveTipBtn->Show(OwnsAny([&](uint32_t heroId) { return rewards.ExistFor(heroId); }));
     _showHaveTipBtn->Click.Add({this, [this] {
         _showOnlyHaveTip = !_showOnlyHaveTip;
         UpdateData();
@@ -100,7 +104,7 @@ void HeroSelectWnd::InitButtons() {
     _selectGrowSpBtn->Show(_selectGrowSpId != 0 && OwnsAny([&](uint32_t heroId) { return CanBeSupported(heroId, _selectGrowSpId); }));
     _selectGrowSpBtn->Click.Add({this, [this] { HeroSelectGrowSpWnd::Create({this, &HeroSelectWnd::UpdateData}); }});
     _changeDisplayBtn->Click.Add({this, &HeroSelectWnd::ChangeDisplayBtnClick});
-    _editTeamBtn->Click.Add([] { TeamWnd::Create(1, 0, {}); });
+    _editTeamBtn->Click.Add([] { TeamWnd::Create(/*selectTeam=*/1, /*stageId=*/0, {}); });
 }
 
 void HeroSelectWnd::InitBonuses() {
@@ -116,14 +120,15 @@ void HeroSelectWnd::ListHeroes(bool keepsPlace) {
     Array<Ref<BattleUnit>> heroes = Arranged(OwnedHeroUnits(), _heroSortBtn->Sort());
     if (_showOnlyHaveTip) {
         QuestRewards rewards;
-        heroes.RemoveIf([&](const Ref<BattleUnit>& hero) { return !rewards.WaitFor(hero->Id); });
+        heroes.RemoveIf([&](const Ref<BattleUnit>& hero) { return !rewards.ExistFor(hero->Id); });
     }
     _showHaveTipBtnTag->Show(_showOnlyHaveTip);
     const bool isMedium = _displayMode == DisplayMode::Medium;
     _largeTable._obj->Show(!isMedium);
     _mediumTable._obj->Show(isMedium);
     Cards& cards = isMedium ? _mediumCards : _largeCards;
-    keepsPlace ? cards.Update(std::move(heroes)) : cards.Show(std::move(heroes));
+    if (keepsPlace) return cards.Update(std::move(heroes));
+    cards.Show(std::move(heroes));
 }
 
 void HeroSelectWnd::UpdateGrowSp() {
@@ -134,7 +139,7 @@ void HeroSelectWnd::UpdateGrowSp() {
 
 void HeroSelectWnd::FillCard(const Ref<BattleUnit>& hero, HeroSelectObj& card) const {
     card.SetData(hero, _heroSortBtn->Sort().SortType,
-                 {.HasQuestReward = QuestRewards().WaitFor(hero->Id),
+                 {.HasQuestReward = QuestRewards().ExistFor(hero->Id),
                   .HasEventBonus = _hasEventBonus,
                   .IsSupported = _selectGrowSpHeroIds.Contains(hero->Id),
                   .ExpRatio = _strengthenExpAdd});

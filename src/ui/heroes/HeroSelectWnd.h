@@ -42,11 +42,10 @@ public:
     enum class DisplayMode : int32_t { Large, Medium };
 
     static const WindowSetup Setup;
-    /// Without a state it sorts as it did the last time.
+    /// By default, lists all heroes, sorted as the last time.
     static void Create(const std::optional<HeroSortFilterData>& heroSortFilterData = {});
     void SetData(const HeroSortFilterData& sort);
 
-    /// The cards of one size.
     struct Table {
         Handle<SceneObject> _obj;
         Handle<ScrollList> Scroller;
@@ -55,7 +54,7 @@ public:
     };
 
 protected:
-    void OnOutdated() override { ListHeroes(true); }
+    void OnOutdated() override { ListHeroes(/*keepsPlace=*/true); }
 
 private:
     using Cards = GridView<Ref<BattleUnit>, HeroSelectObj>;
@@ -77,7 +76,7 @@ private:
     void InitTable(Cards& cards, const Table& table, int perLine);
     void InitButtons();
     void InitBonuses();
-    void UpdateData() { ListHeroes(false); }
+    void UpdateData() { ListHeroes(/*keepsPlace=*/false); }
     void ListHeroes(bool keepsPlace);
     void UpdateGrowSp();
     void FillCard(const Ref<BattleUnit>& hero, HeroSelectObj& card) const;

@@ -160,9 +160,11 @@ void HeroStrengthenWnd::ReadBonuses() {
 void HeroStrengthenWnd::Connect(Page key) {
     HeroPage& page = PageOf(key);
     page.HeroGrowSpCal = _heroGrowSpCal;
-    // A page refreshes itself, but its reply or time-out may come when another one shows.
-    page.UpdateHeroAction = {this,
-                             [this, key](Ref<BattleUnit> hero) { key == _nowPage ? UpdateHero(hero) : UpdateHeroAfterStrenthen(hero); }};
+    // A page updates itself. If its reply or time-out comes while another page is shown, that one is updated, too.
+    page.UpdateHeroAction = {this, [this, key](Ref<BattleUnit> hero) {
+        UpdateHero(hero);
+        if (key != _nowPage) UpdatePage();
+    }};
     page.UpdateBattlePowerAction = {this, [this, key](Ref<BattleUnit> hero) { UpdateBattlePowerAndTips(key == _nowPage ? hero : Hero()); }};
     page.ClickItemAction = {this, &HeroStrengthenWnd::ClickItem};
     page.ShowStartAction = {this, [this, key] { StrengthenShowStart(key); }};
@@ -182,13 +184,16 @@ void HeroStrengthenWnd::BindButtons() {
     auto bind = [this](const Handle<Button>& button, auto click) { button->Click.Add({this, click}); };
     bind(_leftArrow, [this] { Step(-1); });
     bind(_rightArrow, [this] { Step(1); });
-    bind(_helpBtn, [this] { HelpWnd::CreateWithDispersionGuideCheck(InfoOf(_nowPage).Help, true); });
+    bind(_helpBtn, [this] { HelpWnd::CreateWithDispersionGuideCheck(InfoOf(_nowPage).Help, /*noneOpen=*/true); });
     bind(_heroBookBtn, [this] { HeroBookWnd::Create({.TarType = HeroBookWndType::Hero, .Parameter = HeroId()}); });
     bind(_heroQuestBtn, [this] { HeroQuestWnd::Create(HeroId(), {this, [this] { UpdateBattlePowerAndTips(Hero()); }}); });
     bind(_heroViewBtn, [this] {
-        if (Row<HeroBookSetting> book = Tables().HeroBook.Find(HeroId())) HeroViewWnd::Create(book, false);
+        if (Row<HeroBookSetting> book = Tables().HeroBook.Find(HeroId())) HeroViewWnd::Create(book, /*useSkeleton=*/false);
     });
-    bind(_sdBtn, [this] { Hero() ? SDAppreciationWnd::Create(Hero()) : Log::Info("Hero is null."); });
+    bind(_sdBtn, [this] {
+        if (!Hero()) return Log::Info("Hero is null.");
+        SDAppreciationWnd::Create(Hero());
+    });
     for (const Handle<Button>& button : {_strengthenAllBtn, _strengthenAllMaxBtn})
         bind(button, [this] { OpenHeroStrengthenAllPreview({Way::Level, Way::Skill, Way::Favorability}); });
 }
@@ -196,7 +201,9 @@ void HeroStrengthenWnd::BindButtons() {
 // Pages.
 
 void HeroStrengthenWnd::SetPage(Page page) {
-    const bool wasWide = std::exchange(_nowPage, page) == Page::PotentialStimulation, isWide = page == Page::PotentialStimulation;
+    const bool wasWide = _nowPage == Page::PotentialStimulation;
+    const bool isWide = page == Page::PotentialStimulation;
+    _nowPage = page;
     _tabs.Select(page);
     if (!Hero()) _tabs.Shown()->Hide();
     _strengthenAllArea->Show(!isWide);
@@ -219,7 +226,9 @@ void HeroStrengthenWnd::UpdatePage() {
 
 void HeroStrengthenWnd::Step(int32_t step) {
     const int32_t index = std::max(WrapStep(_heroIndex, static_cast<int32_t>(_heros.Count()), step), 0);
-    if (std::exchange(_heroIndex, index) != index) ChangeHero();
+    if (index == _heroIndex) return;
+    _heroIndex = index;
+    ChangeHero();
 }
 
 void HeroStrengthenWnd::TakeStoredHero() {
@@ -255,7 +264,7 @@ void HeroStrengthenWnd::ShowFigures(const Ref<BattleUnit>& hero) {
     _heroSDObj->SetData(HeroId(), {.Shadow = false});
     _heroPicObj->ChangeFace("", kCalmFace);
     _heroPicObj->UseFaceMask = record && record->FaceMaskUse;
-    _heroPicObj->SetData(HeroId(), false);
+    _heroPicObj->SetData(HeroId(), /*useSkeleton=*/false);
 }
 
 void HeroStrengthenWnd::UpdateTotem(const Text& name) {
@@ -324,7 +333,8 @@ void HeroStrengthenWnd::OpenHeroStrengthenAllPreview(const Array<Way>& defaultKi
     if (StrengthenAllPlan::IsStrengthenMax(*Hero())) return AlertMessage::Create(GetString(kAllDoneText));
     const HeroStrengthenAllPreview::OpenInfo info {
         Hero(), _heroGrowSpCal, {this, &HeroStrengthenWnd::UpdateHeroAfterStrenthen}, defaultKinds};
-    _enablePreview2 ? HeroStrengthenAllPreview2::Create(info) : HeroStrengthenAllPreview::Create(info);
+    if (_enablePreview2) return HeroStrengthenAllPreview2::Create(info);
+    HeroStrengthenAllPreview::Create(info);
 }
 
 void HeroStrengthenWnd::ClickItem(Row<ItemSetting> itemXml) {
@@ -339,7 +349,8 @@ void HeroStrengthenWnd::GoToSource(GetWayType type, AnyRow setting) {
 }
 
 void HeroStrengthenWnd::Back() {
-    _backWndObj ? _backWndObj->Reopen({.HeroId = HeroId()}) : HeroSelectWnd::Create();
+    if (!_backWndObj) return HeroSelectWnd::Create();
+    _backWndObj->Reopen({.HeroId = HeroId()});
 }
 
 void HeroStrengthenWnd::OnBackKey() {

@@ -23,26 +23,26 @@ class RunningLine;
 struct ItemSetting;
 struct VoiceSetting;
 
-/// Shows one of a list of heroes, beside the pages that make it stronger. It sends nothing itself; see strengthen/HeroPage.h.
+/// Shows one hero of a list, beside the pages that strengthen the hero and send all requests (strengthen/HeroPage.h).
 class HeroStrengthenWnd final : public ScreenWindow {
     COMPONENT(HeroStrengthenWnd)
 
 public:
     enum class Page : uint8_t { Status, Lv, RankUp, Skill, PotentialStimulation, Favorability };
-    /// It is told the hero that was shown last, as `BattleOutcome::HeroId`. Without one the way back leads to the list of heroes.
+    /// Gets the hero who was shown last as `BattleOutcome::HeroId`. Without it, the way back leads to the list of heroes.
     using CallBackWnd = ReturnTarget;
 
     static const WindowSetup Setup;
     static void Create(Page page, Array<Ref<BattleUnit>> heros, int32_t heroIndex, Ref<ReturnTarget> back = {});
-    /// With the heroes as their list sorts and filters them; on the first when the one of this row is not among them.
+    /// Lists all heroes as `HeroSelectWnd` does, and opens on the one of this row, or else on the first.
     static void CreateOn(Page page, uint32_t heroId, Ref<ReturnTarget> back = {});
-    /// The same by the hero's unique id, for `ReturnTo`.
+    /// Like `CreateOn`, by the unique id. For `ReturnTo`.
     static void Reopen(Page page, Guid heroId);
-    /// A line for each event that makes strengthening cheaper or richer.
+    /// A line for each bonus that events give on strengthening.
     static Array<Text> BonusTexts(const ActivityAddStageAdd& events);
     void SetData(Page page, const Array<Ref<BattleUnit>>& heros, int32_t heroIndex, const Ref<ReturnTarget>& back);
 
-    // For the tutorial, while the page of favourability shows.
+    // For the tutorial, on the page of favourability.
     void HeroStrengthenWnd_Add_Favorability_ForGuide(uint32_t heroFavorabilityItemId);
     void HeroStrengthenWnd_GoHeroBookWnd_ForGuide();
 
@@ -92,7 +92,7 @@ private:
     void ClickTab(Page page);
     void UpdatePage();
 
-    /// It may have changed since the list was made.
+    /// Brings the shown hero up to date in the list.
     void TakeStoredHero();
     void ChangeHero();
     void ShowFigures(const Ref<BattleUnit>& hero);

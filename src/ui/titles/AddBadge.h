@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Shows a title in a copy of the hidden pattern, behind those that are there already.
+/// Shows a title in a copy of the hidden `cellTemplate`, after those already shown.
 void AddBadge(const auto& cellTemplate, auto title) {
     const auto badge = Duplicate(cellTemplate, cellTemplate->Object().Parent());
     badge->SetData(title);

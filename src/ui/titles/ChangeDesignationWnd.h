@@ -6,13 +6,13 @@
 
 namespace game {
 
-/// Lets the player choose a title.
+/// Lets the player choose the title to wear.
 class ChangeDesignationWnd final : public Window {
     COMPONENT(ChangeDesignationWnd)
 
 public:
     static const WindowSetup Setup;
-    /// The action runs after a change.
+    /// `updateAction` runs when the title has changed.
     static void Create(Action<> updateAction);
     void SetData(Action<> updateAction);
 

@@ -13,7 +13,7 @@ class DesignationGetWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// Only when there are any. They are announced once.
+    /// Opens the window if there are new titles. Each is announced once.
     static void CheckCreate();
     void SetData(const Array<Row<QuestSetting>>& titles);
 

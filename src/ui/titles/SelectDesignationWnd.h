@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Lets the player choose a guild title. It sends nothing, and closes when it has answered.
+/// Lets the player choose a guild title. The caller sends the request.
 class SelectDesignationWnd final : public AnswerWindow<uint32_t> {
     COMPONENT(SelectDesignationWnd)
 

@@ -60,8 +60,8 @@ bool IsUnlocked(const ReviewDialogSetting& scene) {
         case None: return true;
         case ClearStage: return Service<StageManager>().StageIsPass(scene.StageId());
         case TowerStart: return scene.TowerStart() && records.HaveStartRecord(RecordType::Tower, scene.TowerId());
-        case TowerStageId_Star: return HasReachedFloor(scene.TowerStageId(), false);
-        case TowerStageId_Clear: return HasReachedFloor(scene.TowerStageId(), true);
+        case TowerStageId_Star: return HasReachedFloor(scene.TowerStageId(), /*mustBeCleared=*/false);
+        case TowerStageId_Clear: return HasReachedFloor(scene.TowerStageId(), /*mustBeCleared=*/true);
         case Expedition:
             return (scene.ExpeditionStart() && records.HaveStartRecord(RecordType::Expedition, scene.ExpeditionId())) ||
                    (scene.ExpeditionEnd() && records.HaveFinishRecord(RecordType::Expedition, scene.ExpeditionId()));
@@ -88,7 +88,7 @@ uint32_t FirstVersionOf(const ReviewDialogSetting& scene) {
     return first;
 }
 
-/// The scenes of the first version that are unlocked themselves, or whose place is unlocked in the later one.
+/// The scenes of the first version that are unlocked there, or whose counterpart in the later version is.
 Scenes Merged(uint32_t firstGroup, const Scenes& unlockedOfFirst, const Scenes& unlockedOfLater) {
     const Scenes first = ScenesOfGroup(firstGroup), later = ScenesOfGroup(unlockedOfLater.First()->GroupId);
     Scenes merged;
@@ -130,10 +130,9 @@ Array<Row<HeroDialogSetting>> ClaimableDialogs() {
     Array<Row<HeroDialogSetting>> claimable;
     for (const Ref<HeroData>& hero : heroes.Datas()) {
         for (Row<HeroDialogSetting> dialog : Tables().HeroDialog) {
-            const bool isEarned =
-                dialog->HeroId == hero->HeroId && std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel);
-            if (isEarned && IsOffered(dialog) && !heroes.IsHaveGetDialogAward(dialog->Id) && !claimable.Contains(dialog))
-                claimable.Add(dialog);
+            if (dialog->HeroId != hero->HeroId || !IsOffered(dialog) || claimable.Contains(dialog)) continue;
+            const bool isEarned = std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel);
+            if (isEarned && !heroes.IsHaveGetDialogAward(dialog->Id)) claimable.Add(dialog);
         }
     }
     return claimable;

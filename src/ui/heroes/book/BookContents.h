@@ -19,23 +19,24 @@ enum class ReviewDialogType : int32_t;
 
 /// The entries that are open now, by their number in the book.
 Array<Row<HeroBookSetting>> OpenHeroBooks(bool ownedOnly);
-/// Its profile has something unread, or one of its stories a reward.
+/// Whether an owned hero has an unread profile, or a story whose reward is waiting.
 bool HasBookNews(uint32_t heroId);
-/// A hero that the player lacks has level 0.
+/// A hero who is not owned has level 0.
 bool ReachesFavorability(uint32_t heroId, int64_t level);
 
+/// The stories of this edition, also locked ones.
 Array<Row<HeroDialogSetting>> DialogsOf(uint32_t heroId);
-/// Of all owned heroes.
+/// The stories of all heroes whose reward is waiting.
 Array<Row<HeroDialogSetting>> ClaimableDialogs();
 
 Array<Row<VoiceSetting>> VoicesOf(uint32_t heroId);
 Text VoiceName(const VoiceSetting& voice);
-/// What the line still asks for; empty when it can be played.
+/// What unlocks the line; empty when it is unlocked.
 Text VoiceLockText(const VoiceSetting& voice);
 
 // Stories
 
-/// The scenes that can be seen again, by the group of their chapter. The versions of a chapter count as its first one.
+/// The unlocked scenes, by the group of their chapter. Of several versions of a chapter only the first is listed.
 std::map<uint32_t, Array<Row<ReviewDialogSetting>>> ReviewChapters(ReviewDialogType type);
 
 /// The pictures behind one card of the gallery.
@@ -53,7 +54,7 @@ bool IsWorldInfoOpen(Row<WorldInfoSetting> info);
 
 // Records
 
-/// How it is obtained.
+/// Tells how the player gets the sticker.
 Text StickerDescription(const GuildStickersSetting& sticker);
 
 }  // namespace game

@@ -28,11 +28,11 @@ public:
     static const WindowSetup Setup;
     /// Without pictures nothing opens.
     static void Create(Array<ShowCGData> showDatas);
-    /// Those of the group that are unlocked.
+    /// Shows the unlocked pictures of the group.
     static void Create(const CGXmlGroupData& cgXmlGroup);
-    /// The moving ones of a story.
+    /// Shows the moving pictures of a story.
     static void CreateOfStory(uint32_t dialogGroup);
-    /// A still first picture comes with the window.
+    /// Loads the first picture with the window, if it is a still one.
     static Array<Text> Assets(const Array<ShowCGData>& showDatas);
     void SetData(const Array<ShowCGData>& showDatas);
 

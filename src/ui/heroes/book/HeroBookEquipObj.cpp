@@ -28,10 +28,10 @@ bool IsCollected(Row<EquipSetting> xml) {
     return Service<EquipManager>().HaveBook(xml->Id);
 }
 
-/// At their highest rank and level.
+/// Shows the pieces at their highest rank and level.
 void ShowInfo(const Array<Row<EquipSetting>>& xmls, Row<EquipSetting> selected) {
     Array<Ref<BattleEquip>> pieces;
-    for (Row<EquipSetting> xml : xmls) pieces.Add(EquipExtensions::ToBattleEquip(xml, true));
+    for (Row<EquipSetting> xml : xmls) pieces.Add(EquipExtensions::ToBattleEquip(xml, /*isMax=*/true));
     EquipIntactInfoWnd::Create(xmls.IndexOf(selected), GetString(kStatusTip), std::move(pieces));
 }
 
@@ -117,7 +117,7 @@ void HeroBookEquipObj::ReloadData() {
     _equips.Show(_sortFilterData.SortFilter(std::move(rows), _subTabs.Selected() == EquipTabType::Arms));
 }
 
-/// Its pieces stand in lines as long as those of the other lists.
+/// A line of a set holds as many pieces as a line of the other lists.
 float HeroBookEquipObj::HeightOf(const Row<EquipSetSetting>& set) {
     const int furtherLines = std::max(static_cast<int>(set->EquipIds.Count()) - 1, 0) / _equips.PerLine();
     return _setTemplate->Object().Height() + kSetLineHeight * static_cast<float>(furtherLines);

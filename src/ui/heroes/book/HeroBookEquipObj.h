@@ -11,7 +11,7 @@ namespace game {
 class EquipObj;
 struct EquipSetSetting;
 
-/// A place of the catalogue: the piece once it is collected, till then the outline of its kind.
+/// A piece in the catalogue; only the outline of its kind until it is collected.
 class HeroBookEquipCellObj final : public Component {
     COMPONENT(HeroBookEquipCellObj)
 
@@ -40,7 +40,6 @@ private:
     Action<> _click;
 };
 
-/// A set with its pieces.
 class HeroBookEquipSetCell final : public ListCell {
     COMPONENT(HeroBookEquipSetCell)
 

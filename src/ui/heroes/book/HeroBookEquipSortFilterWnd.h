@@ -10,7 +10,7 @@ struct HeroBookEquipSortFilteData {
     using SortType = HeroBookEquipSortType;
 
     bool SelectFilterAll = true;
-    EquipKind SelectFilteType = EquipKind::Sword;  // counts while not all are shown
+    EquipKind SelectFilteType = EquipKind::Sword;  // ignored while all are shown
     SortType SelectSortType = SortType::Id;
     bool IsPositive = false;  // ascending
 
@@ -20,7 +20,7 @@ struct HeroBookEquipSortFilteData {
     Array<Row<EquipSetting>> SortFilter(Array<Row<EquipSetting>> datas, bool needFilter) const;
 };
 
-/// Asks for the order of the catalogue, and among arms for their kind.
+/// Asks how to sort the catalogue and, for arms, which kind to show.
 class HeroBookEquipSortFilterWnd final : public EditCopy<HeroBookEquipSortFilteData> {
     COMPONENT(HeroBookEquipSortFilterWnd)
 

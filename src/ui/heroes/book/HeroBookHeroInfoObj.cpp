@@ -74,6 +74,7 @@ void HeroBookVoiceObj::SetData(Row<VoiceSetting> xml) {
 void HeroBookVoiceObj::ShowInfoBtn() {
     const HeroManager& heroes = Service<HeroManager>();
     const bool isDebut = Xml->Use == VoiceUse::DrawCard;
+    // The second of the rank lines is for the highest rank.
     const bool isLastRank = Xml->Use == VoiceUse::StrengthenRank && heroes.GetVoiceXmls(Xml->GroupId, {Xml->Use}).IndexOf(Xml) == 1;
     _infoArea->Show(isDebut || isLastRank);
     _infoMask->Show(isDebut ? !heroes.GetHero(Xml->GroupId) : isLastRank && !heroes.IsHeroMaxRank(Xml->GroupId));
@@ -102,7 +103,9 @@ bool HeroBookHeroInfoObj::HaveTip() const {
 }
 
 void HeroBookHeroInfoObj::HeroBookWnd_ChangeTab_ForGuide() {
-    if (std::exchange(NowSelectType, HeroInfoTabType::Dialog) != HeroInfoTabType::Dialog) UpdatePage();
+    if (NowSelectType == HeroInfoTabType::Dialog) return;
+    NowSelectType = HeroInfoTabType::Dialog;
+    UpdatePage();
 }
 
 void HeroBookHeroInfoObj::UpdateInfo(HeroInfoTabType type) {
@@ -138,7 +141,7 @@ void HeroBookHeroInfoObj::ShowProfile(const HeroBookSetting& hero) {
     _book.UpdateTabTip();
 }
 
-/// What only a friend knows. Without a level it stays locked for ever.
+/// What a level of favourability unlocks. Without a level in the row it stays locked.
 void HeroBookHeroInfoObj::ShowFamiliar(const HeroBookSetting& hero) {
     const bool isOpen = hero.FamiliarUnlockLevel > 0 && ReachesFavorability(hero.Id, hero.FamiliarUnlockLevel);
     _personalityText->text = isOpen ? hero.Personality : Text("");
@@ -164,6 +167,7 @@ void HeroBookHeroInfoObj::DialogObjCallBack(HeroBookDialogObj::ActionType action
     if (xml->IsOpen(GData::ServerTime())) _book.CheckToOpenHeroDialog(xml, actionType == HeroBookDialogObj::ActionType::LookCG);
 }
 
+// If only the rank is missing, the line hides its name, but plays.
 void HeroBookHeroInfoObj::VoiceObjCallBack(HeroBookVoiceObj::ActionType actionType, Row<VoiceSetting> xml) {
     if (ReachesFavorability(xml->GroupId, xml->FavorabilityLevelOpen)) _book.OpenHeroVoice(actionType, xml);
 }

@@ -32,7 +32,7 @@ private:
     Handle<SceneObject> _clearTag, _adultTag, _lockObj, _readMark, _unreadMark, _notOpenMask;
 };
 
-/// One of a hero's lines. Those that come with a show have a second button for it.
+/// One of a hero's voice lines. Some have a second button, which plays a show.
 class HeroBookVoiceObj final : public ListCell {
     COMPONENT(HeroBookVoiceObj)
 
@@ -63,14 +63,14 @@ private:
     Handle<Label> _numberText, _storyText;
 };
 
-/// The hero book's tab about one hero: its profile, its stories and its voices. It decides what is open; the window plays it.
+/// The hero book's tab about one hero: profile, stories and voices. The window plays them.
 class HeroBookHeroInfoObj final : public TabPage {
     COMPONENT(HeroBookHeroInfoObj)
 
 public:
     struct Book {
         Func<Row<HeroBookSetting>()> GetHeroBookXml;
-        /// The flag asks for the story's pictures in its place.
+        /// The flag asks for the pictures in place of the story.
         Action<Row<HeroDialogSetting>, bool> CheckToOpenHeroDialog;
         Action<HeroBookVoiceObj::ActionType, Row<VoiceSetting>> OpenHeroVoice;
         Action<> UpdateTabTip;
@@ -78,15 +78,15 @@ public:
 
     HeroInfoTabType NowSelectType = HeroInfoTabType::Info;
 
-    /// Once, before it is shown.
+    /// Call it once, before the page is first shown.
     void SetData(Book book) { _book = std::move(book); }
     void UpdatePage() override { _subTabs.Select(NowSelectType); }
-    /// The marks of the stories and voices that are listed.
+    /// Updates the marks of the listed stories and voices.
     void UpdateMarks() {
         _dialogs.Refresh();
         _voices.Refresh();
     }
-    /// For any hero of the player.
+    /// Whether there is news about any hero of the player.
     bool HaveTip() const override;
     void HeroBookWnd_ChangeTab_ForGuide();
 

@@ -38,7 +38,7 @@ const ResultTexts<M2C_SetGuildDesignation> kSetGuildDesignation {Others::Nothing
                                                                   {GuildResult::NoXml, 4823, As::Toast},
                                                                   {GuildResult::CondNotComplete, 4825, As::Toast}}};
 
-/// Announces them once.
+/// Announces new guild titles, each only once.
 void AnnounceGuildTitles() {
     const Array<uint32_t> newIds = PlayerPrefsManager::GetGuildDesignationGetNew();
     PlayerPrefsManager::ClearGuildDesignationGetNew();

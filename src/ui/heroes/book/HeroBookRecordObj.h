@@ -16,7 +16,7 @@ class HeroBookRecordPage : public TabPage {
     COMPONENT(HeroBookRecordPage)
 
 public:
-    /// What the list says of its entries, after the managers have changed. Place and selection stay.
+    /// Updates the list. The scroll position and the selection stay.
     virtual void UpdateMarks() = 0;
 
 protected:
@@ -25,7 +25,7 @@ protected:
     AchievementSortFilterData _filter;
 
     void InitFilter(AchievementSortFilterWnd::UseType useType);
-    /// Builds the list by the filter.
+    /// Lists the entries that pass the filter, and selects one.
     virtual void SetCreate() = 0;
 
 private:
@@ -80,7 +80,7 @@ private:
     void RecvSetGuildDesignation(Ref<M2C_SetGuildDesignation> reply);
 };
 
-/// A sticker. One that is earned has a button for its information.
+/// A sticker. Once it is earned, it has a button for its information.
 class HeroBookStikerIconObj final : public Component {
     COMPONENT(HeroBookStikerIconObj)
 
@@ -119,17 +119,16 @@ private:
     void SetSelect(Row<GuildStickersSetting> xml);
 };
 
-/// The hero book's tab of what the player has earned beside heroes and gear.
+/// The hero book's tab of titles, guild titles and stickers.
 class HeroBookRecordObj final : public TabPage {
     COMPONENT(HeroBookRecordObj)
 
 public:
     enum class HeroStoryTabType : uint8_t { Designation, GuildDesignation, Stickers };
 
-    /// Once, before it is shown. Guild titles are offered to a player who wears one at this moment.
+    /// Call it once, before the page is first shown. The tab of guild titles is for players who wear one at this moment.
     void SetData(const Asset<SpriteAtlas>& guildSticker, Action<> updateTabTip);
     void UpdatePage() override;
-    /// Of the list that shows.
     void UpdateMarks() { _subTabs.Shown().As<HeroBookRecordPage>()->UpdateMarks(); }
     bool HaveTip() const override { return _titlesPage->HaveTip() || _guildTitlesPage->HaveTip(); }
 

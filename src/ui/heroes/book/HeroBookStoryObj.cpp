@@ -110,7 +110,8 @@ void HeroBookCGObj::SetData(const CGXmlGroupData& showXmlGroup) {
     const auto& all = showXmlGroup.ShowXmls;
     const uint32_t unlocked = showXmlGroup.Unlocked().Count();
     const auto named = std::ranges::find_if(all, [](Row<CGSetting> cg) { return !cg->GroupPic.IsEmpty(); });
-    _cover->sprite = unlocked > 0 && named != all.end() && _coverAtlas ? _coverAtlas->Find((*named)->GroupPic) : nullptr;
+    const bool hasCover = unlocked > 0 && named != all.end() && _coverAtlas;
+    _cover->sprite = hasCover ? _coverAtlas->Find((*named)->GroupPic) : nullptr;
     _cover->Show(static_cast<bool>(_cover->sprite));
     _cover->UseNativeSize();
     _countText->text = unlocked > 0 ? Format("{0}/{1}", unlocked, all.Count()) : Text("");
@@ -143,7 +144,11 @@ void HeroBookStoryObj::UpdateInfo(HeroStoryTabType type) {
         if (!std::exchange(_hasCGs, true)) _cgs.Show(CGGroups());
         return;
     }
-    type == HeroStoryTabType::WorldInfo ? ShowWorldInfo() : ShowChapters(type == HeroStoryTabType::EventStory);
+    if (type == HeroStoryTabType::WorldInfo) {
+        ShowWorldInfo();
+    } else {
+        ShowChapters(/*isEvent=*/type == HeroStoryTabType::EventStory);
+    }
     _storyScroller->SetProgress(0);
 }
 

@@ -33,13 +33,13 @@ private:
     Action<> _click;
 };
 
-/// A heading whose lines exist only while it is open. It has a badge when one of them has.
+/// A heading whose lines exist only while it is unfolded. It has a badge when a line has one.
 class HeroBookFold : public Component {
     COMPONENT(HeroBookFold)
 
 protected:
     void OnCreated() override;
-    /// Collapsed.
+    /// Also folds the lines away.
     void SetHead(const Text& kind, const Text& title);
     void SetLines(Array<HeroBookFoldLine::Data> lines);
 
@@ -54,7 +54,7 @@ private:
     void CheckCreateSub();
 };
 
-/// A chapter, whose scenes play again.
+/// A chapter, whose scenes can be played again.
 class HeroBookStoryChapter final : public HeroBookFold {
     COMPONENT(HeroBookStoryChapter)
 
@@ -65,12 +65,12 @@ private:
     Handle<SceneObject> _mainLine, _eventLine;
 };
 
-/// A group of entries about the world. They open in a window, and are read from then on.
+/// A group of entries about the world. They open in a window, and count as read from then on.
 class HeroBookWorldInfo final : public HeroBookFold {
     COMPONENT(HeroBookWorldInfo)
 
 public:
-    /// `readBack` runs when an entry loses its mark.
+    /// `readBack` runs when an entry is read for the first time.
     void SetData(Array<Row<WorldInfoSetting>> showDatas, Action<> readBack);
 
 private:
@@ -95,14 +95,14 @@ private:
     Handle<Label> _countText;
 };
 
-/// The hero book's tab of what has been told so far: scenes to see again, the gallery, and what is known of the world.
+/// The hero book's tab of stories: scenes to play again, the gallery, and entries about the world.
 class HeroBookStoryObj final : public TabPage {
     COMPONENT(HeroBookStoryObj)
 
 public:
     enum class HeroStoryTabType : uint8_t { MainStory, EventStory, CG, WorldInfo };
 
-    /// Once, before it is shown. What is unlocked of the world is settled here.
+    /// Call it once, before the page is first shown. What is unlocked of the world later is not listed any more.
     void SetData(Action<> updateTabTip);
     void UpdatePage() override { _subTabs.Select(_subTabs.Selected()); }
     bool HaveTip() const override;

@@ -37,7 +37,7 @@ constexpr std::array faces {GameDefine::HeroPicFace_011_一般, GameDefine::Hero
                             GameDefine::HeroPicFace_041_樂, GameDefine::HeroPicFace_051_困};
 const ResultTexts<M2C_HeroUseFaceMask> kUseFaceMask {Others::MemberName, {}};
 
-/// On the hero that was shown last in the window that the player comes from.
+/// Opens the book on the hero whom the strengthening window showed last.
 void ReopenOnHero(const BattleOutcome& left, HeroInfoTabType tab) {
     HeroBookWnd::Create({.Parameter = left.HeroId, .HeroInfoTabType = tab});
 }
@@ -54,7 +54,7 @@ void HeroBookWnd::Create(const CreateInfo& info) {
 
 void HeroBookWnd::OnCreated() {
     _changeFaceBtn->Click.Add({this, &HeroBookWnd::ChangeFaceBtnClick});
-    _viewBtn->Click.Add({this, [this] { HeroViewWnd::Create(_heroBookXml, false); }});
+    _viewBtn->Click.Add({this, [this] { HeroViewWnd::Create(_heroBookXml, /*useSkeleton=*/false); }});
     _changeHeroBtn->Click.Add({this, &HeroBookWnd::ChangeHeroBtnClick});
     _favorabilityBtn->Click.Add({this, &HeroBookWnd::FavorabilityBtnClick});
     _leftBtn->Click.Add({this, &HeroBookWnd::ClickLeftArrow});
@@ -139,19 +139,20 @@ void HeroBookWnd::ShowPortrait() {
     Row<HeroBookSetting> book = GetSelectHeroBooxXml();
     const bool usesMask = OwnedHero() && OwnedHero()->FaceMaskUse;
     _heroPicObj->UseFaceMask = usesMask;
-    _heroPicObj->SetData(book, false);
+    _heroPicObj->SetData(book, /*useSkeleton=*/false);
     _faceMaskBtn->Show(book && book->HaveFaceMask);
     _faceMaskSelect->Show(usesMask);
 }
 
 void HeroBookWnd::HeroBookWndChangeHeroWndBack(Row<HeroBookSetting> heroBookXml) {
-    // Else the rest of a line would be spoken with the next hero's face.
-    if (std::exchange(_heroBookXml, heroBookXml) != heroBookXml) _voice->Stop();
+    // Else the rest of the voice line would play with the next hero's face.
+    if (heroBookXml != _heroBookXml) _voice->Stop();
+    _heroBookXml = heroBookXml;
     ReloadAllData();
 }
 
 void HeroBookWnd::StepHero(int step) {
-    const Array<Row<HeroBookSetting>> owned = OpenHeroBooks(true);
+    const Array<Row<HeroBookSetting>> owned = OpenHeroBooks(/*ownedOnly=*/true);
     if (_heroBookXml && !owned.IsEmpty()) HeroBookWndChangeHeroWndBack(WrapStep(owned, _heroBookXml, step));
 }
 
@@ -184,9 +185,10 @@ void HeroBookWnd::FaceMaskBtnClick() {
 
 void HeroBookWnd::HeroUseFaceMaskRecv(Ref<M2C_HeroUseFaceMask> reply) {
     if (kUseFaceMask.ShowError(reply) || !OwnedHero()) return;
-    _faceMaskSelect->Show(OwnedHero()->FaceMaskUse);
-    _heroPicObj->UseFaceMask = !OwnedHero()->FaceMaskUse;
-    _heroPicObj->TryChangeFaceMask();  // flips it
+    const bool usesMask = OwnedHero()->FaceMaskUse;
+    _faceMaskSelect->Show(usesMask);
+    _heroPicObj->UseFaceMask = !usesMask;
+    _heroPicObj->TryChangeFaceMask();  // switches it to `usesMask` and loads the picture
 }
 
 }  // namespace game

@@ -24,7 +24,7 @@ class HeroBookWnd final : public ScreenWindow {
 public:
     struct CreateInfo {
         HeroBookWndType TarType = HeroBookWndType::Hero;
-        uint32_t Parameter = 0;  // the hero to show; without it, the main hero
+        uint32_t Parameter = 0;  // the hero to show; 0 for the main hero
         game::HeroInfoTabType HeroInfoTabType = game::HeroInfoTabType::Info;
     };
 
@@ -33,7 +33,7 @@ public:
     static void Create(const CreateInfo& info);
     void SetData(const CreateInfo& info);
 
-    // For the tutorial. The stories play without a request or a check, and its next step follows them.
+    // For the tutorial. The stories play without a request or a check, and then the next step begins.
     void HeroBookWnd_ChangeTab_ForGuide();
     void HeroBookWnd_OpenHeroDialog_ForGuide();
     void HeroBookWnd_OpenHeroDialog_Rver_ForGuide();
@@ -68,6 +68,7 @@ private:
     void ReloadAllData();
     void UpdateTabTips();
 
+    /// If no hero is selected, it selects the main hero.
     Row<HeroBookSetting> GetSelectHeroBooxXml();
     Ref<HeroData> OwnedHero() const;
     void ShowPortrait();

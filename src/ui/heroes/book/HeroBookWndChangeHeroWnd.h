@@ -20,7 +20,6 @@ private:
     Handle<SceneObject> _select, _tip;
 };
 
-/// Asks which hero the book is to show.
 class HeroBookWndChangeHeroWnd final : public AnswerWindow<Row<HeroBookSetting>> {
     COMPONENT(HeroBookWndChangeHeroWnd)
 

@@ -49,11 +49,12 @@ void HeroBookWnd::GetHeroDialogReadRecv(Ref<M2C_GetHeroDialogRead> reply) {
     if (kDialogRead.ShowError(reply)) return;
     OnDialogsClaimed();
     const auto& records = reply->HeroGetDialogAwards;
-    Row<HeroDialogSetting> named = records.IsEmpty() ? nullptr : Tables().HeroDialog.Find(records.First()->HeroDialogId);
+    Row<HeroDialogSetting> story = records.IsEmpty() ? nullptr : Tables().HeroDialog.Find(records.First()->HeroDialogId);
+    if (!story) story = _askedDialog;
     auto showRewards = [reply] {
         if (!reply->ShowResult.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult);
     };
-    DialogLoadScreen::Create((named ? named : _askedDialog)->DialogId, {this, showRewards});
+    DialogLoadScreen::Create(story->DialogId, {this, showRewards});
 }
 
 // The tutorial
@@ -75,14 +76,14 @@ void HeroBookWnd::OpenDialogForGuide(Solution spDialog) {
         return _heroBookXml && dialog->HeroId == _heroBookXml->Id && dialog->SpDialog == spDialog;
     });
     if (dialogs.IsEmpty()) return RunNextOfGuide();
-    DialogLoadScreen::Create(std::ranges::min(dialogs, {}, [](Row<HeroDialogSetting> dialog) { return dialog->Id; })->DialogId,
-                             &RunNextOfGuide);
+    const Row<HeroDialogSetting> first = std::ranges::min(dialogs, {}, [](Row<HeroDialogSetting> dialog) { return dialog->Id; });
+    DialogLoadScreen::Create(first->DialogId, &RunNextOfGuide);
 }
 
 // Voices
 
 void HeroBookWnd::PlayHeroVoice(HeroBookVoiceObj::ActionType actionType, Row<VoiceSetting> xml) {
-    if (actionType == HeroBookVoiceObj::ActionType::Click) return _voice->PlayHeroVoice(xml, true);
+    if (actionType == HeroBookVoiceObj::ActionType::Click) return _voice->PlayHeroVoice(xml, /*showLoading=*/true);
     const Ref<HeroData> hero = Service<HeroManager>().GetHero(xml->GroupId);
     if (!hero) return;
     if (xml->Use == VoiceUse::StrengthenRank) UnlockHeroSkeletonShow::Create(hero->UniqueId, hero->HeroId);
@@ -95,7 +96,7 @@ struct HeroBookWnd::Debut {
     std::shared_ptr<DrawCardPerform::LoadDrawCardRes> Art = std::make_shared<DrawCardPerform::LoadDrawCardRes>();
 };
 
-/// As if the hero had just been drawn.
+/// Plays the show of a newly drawn hero.
 void HeroBookWnd::PlayDebut(uint32_t heroId) {
     const auto drawn = New<DrawCardResultData>({.DataType = DrawCardResultDataType::Hero, .DataId = heroId, .IsNew = true});
     const auto reply = New<M2C_DrawCard>({.CreateItemUpdateData = New<CreateItemUpdateData>(), .DrawResults = {drawn}});
@@ -105,7 +106,8 @@ void HeroBookWnd::PlayDebut(uint32_t heroId) {
     _debut = std::make_shared<Debut>();
     const auto art = _debut->Art;
     art->LoadResource(this, reply, {this, [this, reply, close] {
-        auto loaded = std::exchange(_debut, nullptr)->Art;
+        const auto loaded = _debut->Art;
+        _debut = nullptr;
         DrawCardPerform::Create(reply, loaded, close, DrawCardPerform::PlayType::HeroBookLook);
     }});
 }

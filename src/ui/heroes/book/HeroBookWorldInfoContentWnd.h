@@ -12,7 +12,7 @@ class HeroBookWorldInfoContentWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// `readBack` gets each entry that the player turns to.
+    /// `readBack` gets each entry that the player turns to, not the first.
     static void Create(Array<Row<WorldInfoSetting>> xmls, int32_t showIndex, Action<Row<WorldInfoSetting>> readBack);
     void SetData(Array<Row<WorldInfoSetting>> xmls, int32_t showIndex, Action<Row<WorldInfoSetting>> readBack);
 

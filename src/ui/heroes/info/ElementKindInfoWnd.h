@@ -5,7 +5,6 @@
 
 namespace game {
 
-/// Explains an element.
 class ElementKindInfoWnd final : public Window {
     COMPONENT(ElementKindInfoWnd)
 

@@ -32,7 +32,7 @@ void HeroInfoWnd::SetData(Row<HeroSetting> heroXml) {
     HeroIcons::SetBreakthrougPic(breakthroughLevel, _breakthroughIcon, _breakthrougAtlas);
     _changeLvBtn->Click.Add({this, [this] { SetGrowth(_heroData->Level == 1); }});
     ShowKind(*heroXml);
-    SetGrowth(true);
+    SetGrowth(/*isMax=*/true);
     ShowPictures(Tables().HeroBook.Find(heroXml->Id));
 }
 
@@ -47,10 +47,10 @@ void HeroInfoWnd::ShowPictures(Row<HeroBookSetting> book) {
     _heroViewBtn->Show(bool(book));
     if (!book) return;
     _changeFaseMaskBtn->Click.Add({this, [this] { _heroPicObj->TryChangeFaceMask(); }});
-    _heroViewBtn->Click.Add({this, [book] { HeroViewWnd::Create(book, false); }});
+    _heroViewBtn->Click.Add({this, [book] { HeroViewWnd::Create(book, /*useSkeleton=*/false); }});
     _heroSDObj->ClickAction = {this, [this] { _heroSDObj->PlayAtkAniToWait(0); }};
     _heroSDObj->SetData(book, {.Shadow = false});
-    _heroPicObj->SetData(book, true);
+    _heroPicObj->SetData(book, /*useSkeleton=*/true);
     ShowTotem(_totemPic, _totem, book->TotemIconName);
 }
 

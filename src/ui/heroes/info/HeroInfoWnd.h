@@ -17,13 +17,13 @@ class HeroSkills;
 struct HeroBookSetting;
 struct HeroSetting;
 
-/// Shows a hero at its best or as it begins, also one that the player lacks.
+/// Shows any hero, owned or not, fully grown or at level 1.
 class HeroInfoWnd final : public Window {
     COMPONENT(HeroInfoWnd)
 
 public:
     static const WindowSetup Setup;
-    /// Nothing for a hero that the tables lack.
+    /// Does nothing for an unknown hero.
     static void Create(uint32_t heroId);
     void SetData(Row<HeroSetting> heroXml);
 

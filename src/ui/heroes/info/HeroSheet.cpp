@@ -23,11 +23,10 @@ void HeroHead::SetData(const BattleUnit& hero, int32_t maxLevel, const Text& rar
     _maxLv->text = Format("{0}", maxLevel);
 }
 
-/// False when there is none.
-static bool FillSkills(const Array<Handle<SkillObj>>& icons, const auto& skills) {
-    auto skill = skills.begin();
-    for (const Handle<SkillObj>& icon : icons) icon->SetData(skill == skills.end() ? nullptr : *skill++);
-    return skills.begin() != skills.end();
+/// Returns false when there are no skills.
+static bool FillSkills(const Array<Handle<SkillObj>>& icons, const Array<Ref<SkillInfo>>& skills) {
+    for (uint32_t i = 0; i < icons.Count(); ++i) icons[i]->SetData(i < skills.Count() ? skills[i] : nullptr);
+    return !skills.IsEmpty();
 }
 
 void HeroSkills::SetData(const BattleUnit& hero) {

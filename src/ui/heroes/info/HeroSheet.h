@@ -4,7 +4,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/scene/Component.h"
 
-// The parts that the windows share which tell about one hero. Their layouts lie with `HeroInfoWnd`.
+// Parts of windows about one hero. Their layouts lie with that of `HeroInfoWnd`.
 
 namespace game {
 
@@ -12,12 +12,12 @@ class BattleUnit;
 class SkillInfo;
 class SkillObj;
 
-/// Name, rarity and element, and how far the hero has come.
+/// The hero's name, rarity, element, battle power and levels.
 class HeroHead final : public Component {
     COMPONENT(HeroHead)
 
 public:
-    /// `rareVariant` names the kind of the rarity's picture.
+    /// `rareVariant` is the `part` of `SetRareSprite`.
     void SetData(const BattleUnit& hero, int32_t maxLevel, const Text& rareVariant);
 
 private:
@@ -26,7 +26,7 @@ private:
     Handle<Label> _heroName, _battlePower, _rankLv, _favorabilityLv, _lv, _maxLv;
 };
 
-/// All skills of a hero. A click on one opens `SkillInfoWnd` on them.
+/// All skills of a hero. A click on one opens `SkillInfoWnd`.
 class HeroSkills final : public Component {
     COMPONENT(HeroSkills)
 

@@ -46,7 +46,7 @@ void SDAppreciationWnd::Create(Ref<BattleUnit> hero) {
     Open<SDAppreciationWnd>(hero);
 }
 
-// Its map belongs in the world, not on a canvas. The scene's windows lie over all cameras, unless they are given to the first one.
+// The map must lie in the world. The canvas of the scene's windows gets the main camera, or it would cover the map.
 void SDAppreciationWnd::OnPlaced() {
     const Handle<Canvas> windows = OutermostCanvas(Object().Parent());
     Object().SetParent({});
@@ -82,8 +82,8 @@ Routine SDAppreciationWnd::OnStart() {
     ShowButtons();
     co_await LoadUnits();
     _hero->SetHP(_hero->MaxHP());
-    _heroUnit = MakeUnit(_hero, false);
-    _enemyUnit = MakeUnit(_enemy, true);
+    _heroUnit = MakeUnit(_hero, /*flipX=*/false);
+    _enemyUnit = MakeUnit(_enemy, /*flipX=*/true);
     _enemyUnit->Hide();
     _started = true;
 }
@@ -124,7 +124,7 @@ Routine SDAppreciationWnd::LoadUnits() {
 
 Handle<UnitControl> SDAppreciationWnd::MakeUnit(const Ref<BattleUnit>& unit, bool flipX) {
     const Handle<UnitControl> view = Duplicate(_unitControlTemplate, _map->BattleLayerParent);
-    view->Initialize(flipX, Vector3::Zero, _loadInfo, _map->MainCamera, false);
+    view->Initialize(flipX, Vector3::Zero, _loadInfo, _map->MainCamera, /*showHP=*/false);
     view->SetData(unit);
     view->SetWait();
     view->Object().SetLayerBelow(Object().Layer());
@@ -152,7 +152,9 @@ void SDAppreciationWnd::ClickWkOffBtn() {
 }
 
 void SDAppreciationWnd::ClickAction(const Text& name) {
-    if (CheckNowAction()) _returnToWait = Start(ReturnToWait(_heroUnit->SetAnimation({.EndFrame = -1, .ActionName = name})));
+    if (!CheckNowAction()) return;
+    const float seconds = _heroUnit->SetAnimation({.EndFrame = -1, .ActionName = name});
+    _returnToWait = Start(ReturnToWait(seconds));
 }
 
 Routine SDAppreciationWnd::ReturnToWait(float seconds) {

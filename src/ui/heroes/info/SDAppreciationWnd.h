@@ -59,7 +59,7 @@ private:
     Routine LoadUnits();
     Handle<UnitControl> MakeUnit(const Ref<BattleUnit>& unit, bool flipX);
 
-    /// False while nothing may begin; else it brings the hero to rest.
+    /// Stops what the hero is doing. While the window loads or a skill plays, it only returns false.
     bool CheckNowAction();
     void ShowWalking(bool isWalking);
     void ClickWkOffBtn();

@@ -12,9 +12,9 @@ class SkillPagesWnd : public Window {
     COMPONENT(SkillPagesWnd)
 
 protected:
-    /// The arrows show only where there is more than one.
+    /// Call it once. A single page has no arrows.
     void SetPages(uint32_t count, int32_t index);
-    /// Empty for an index outside the list.
+    /// `index` is empty if `SetPages` got one outside the list.
     virtual void ShowPage(std::optional<uint32_t> index) = 0;
 
 private:
@@ -24,7 +24,6 @@ private:
     void TurnTo(int32_t index);
 };
 
-/// Describes one of a list of skills.
 class SkillInfoWnd final : public SkillPagesWnd {
     COMPONENT(SkillInfoWnd)
 

@@ -17,12 +17,12 @@ constexpr uint32_t kBeforeStatTexts = 411, kInitialStText = 441;
 constexpr uint32_t kLevelText = 430, kRankText = 431, kFavorabilityText = 446, kBreakthroughText = 498;
 constexpr uint32_t kNewText = 433, kSkillOpensText = 434, kStoryOpensText = 447;
 
-/// The stats whose totals are shown, each with its sum.
+/// The stats whose new total is shown, each with what was added.
 Array<std::pair<Stat, Decimal>> MainStats(const HeroGrowthEffect& sum) {
     return {{Stat::Hp, sum.HP}, {Stat::Atk, sum.Atk}, {Stat::Def, sum.Def}};
 }
 
-/// Of the others the sum itself is shown.
+/// The stats of which only what was added is shown.
 std::vector<std::pair<uint32_t, StatValue>> OtherStats(const HeroGrowthEffect& sum) {
     return {{StatTitle(Stat::Crit), sum.Crit},
             {StatTitle(Stat::CritDamage), sum.CritDamage},

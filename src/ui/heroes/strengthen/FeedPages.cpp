@@ -33,7 +33,7 @@ constexpr uint32_t kLevelMaxText = 437, kRankMaxText = 442, kFavorabilityMaxText
 constexpr uint32_t kOpensStoryText = 447, kLevelCapText = 488, kPlayerLevelText = 495;
 constexpr float kBreakthroughSeconds = 2;
 
-/// The level of the hero's first special story where the edition has one, else that of its first story.
+/// The favourability that opens the hero's first special story, or else the first one; 0 without stories.
 int32_t LevelOfGuidedStory(uint32_t heroId) {
     const Array<Row<HeroDialogSetting>> stories = OpenedStories(heroId, -1, std::numeric_limits<int32_t>::max());
     auto special = std::ranges::find_if(stories, [](Row<HeroDialogSetting> story) { return story->SpDialog == Solution::Yes; });
@@ -159,7 +159,9 @@ Array<Row<ItemSetting>> HeroStrengthenRankUpPage::SlotItems() const {
 }
 
 uint32_t HeroStrengthenRankUpPage::AmountOfOnce(uint32_t slot) const {
-    return slot == 0 || slot + 1 == SlotCount() ? 1 : 10 * AmountOfOnce(slot - 1);
+    const bool isLast = slot + 1 == SlotCount();
+    if (slot == 0 || isLast) return 1;
+    return 10 * AmountOfOnce(slot - 1);
 }
 
 void HeroStrengthenRankUpPage::Strengthened(const Ref<HeroData>& oldHero, const Ref<BattleUnit>& hero) {

@@ -12,14 +12,14 @@ class HeroPlotUnlockShow;
 class NeedText;
 class PriceView;
 
-/// What the next breakthrough brings and costs. It tells what is lacking for one.
+/// What the next breakthrough brings and costs. Its button tells what is missing.
 class HeroBreakthroughArea final : public Component {
     COMPONENT(HeroBreakthroughArea)
 
 public:
     void Initialize(Action<> callBreak, Action<Row<ItemSetting>> itemObjBack);
     void SetData(const HeroPrices& prices, int32_t breakthroughLevel);
-    /// Its picture changes half way.
+    /// Takes `wait` seconds. Halfway the picture changes.
     Routine TryPlayBreakthroughUp(int32_t newLevel, float wait);
 
 private:
@@ -40,7 +40,7 @@ private:
     void SetEmpty();
 };
 
-/// Raises the level, and at its cap breaks through to the next one.
+/// Raises the level, and at its cap offers the breakthrough to a higher cap.
 class HeroStrengthenLvPage final : public HeroFeedPage {
     COMPONENT(HeroStrengthenLvPage)
 
@@ -82,7 +82,7 @@ class HeroStrengthenFavorabilityPage final : public HeroFeedPage {
 public:
     HeroStrengthenFavorabilityPage();
 
-    /// Plays the gift that opens the hero's first story, without the server.
+    /// Acts as if a gift had opened a story, without the server.
     void HeroStrengthenWnd_Add_Favorability_ForGuide(uint32_t heroFavorabilityItemId);
     void HeroStrengthenWnd_GoHeroBookWnd_ForGuide();
 

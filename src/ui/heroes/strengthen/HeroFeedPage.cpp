@@ -39,7 +39,7 @@ HeroPrices HeroPage::Prices() const {
 
 void HeroPage::Speak(const BattleUnit& hero, VoiceUse use) const {
     const Array<Row<VoiceSetting>> lines = Service<HeroManager>().GetVoiceXmls(hero.Id, {use});
-    if (!lines.IsEmpty()) PlayerHeroVoice(lines.First(), false);
+    if (!lines.IsEmpty()) PlayerHeroVoice(lines.First(), /*showLoading=*/false);
 }
 
 bool ShowRefusal(HeroStrengthenResultType result) {
@@ -108,6 +108,7 @@ void HeroFeedPage::ResetData() {
 
 void HeroFeedPage::ShowCopy() {
     const HeroGrowth growth = Growth();
+    // Shown for a hero who is not owned: level 1, or the highest rank or favourability.
     HeroData stranger {.HeroId = _originHero->Id, .BreakthroughLevel = _originHero->BreakthroughLevel};
     if (_traits.Kind != HeroStrengthenKind::Level) growth.Level(stranger) = growth.Cap(stranger);
     _growthBar->SetData(_traits.Kind, _fakeHeroData ? *_fakeHeroData : stranger);
@@ -130,13 +131,16 @@ int64_t HeroFeedPage::GainOf(const ExpItemObj& slot, uint32_t before, uint32_t a
     return WithBonus(each * after) - WithBonus(each * before);
 }
 
-// The server takes all that it is sent, also what goes past the cap.
+// Stops at the cap, since the server also takes items that go past it.
 uint32_t HeroFeedPage::PiecesOfStep(const ExpItemObj& slot) const {
     const HeroGrowth growth = Growth();
     const uint32_t used = slot.UseAmount();
     HeroData fed = *_fakeHeroData;
     uint32_t pieces = 0;
-    for (; pieces < slot.AddAmountOfOnce && !growth.IsAtCap(fed); ++pieces) growth.Add(fed, GainOf(slot, used + pieces, used + pieces + 1));
+    while (pieces < slot.AddAmountOfOnce && !growth.IsAtCap(fed)) {
+        growth.Add(fed, GainOf(slot, used + pieces, used + pieces + 1));
+        ++pieces;
+    }
     return pieces;
 }
 

@@ -14,7 +14,7 @@ namespace game {
 class GrowthBar;
 using HeroStrengthenExpItem = ExpItemObj;
 
-/// What the pages for level, rank and favourability share: held items feed a copy of the hero, until the server has answered.
+/// The base of the pages for level, rank and favourability. Held items feed a copy of the hero until the server answers.
 class HeroFeedPage : public FeedPage, public HeroPage {
     COMPONENT(HeroFeedPage)
 
@@ -33,25 +33,25 @@ protected:
         const char* NameInLog;
     };
 
-    Ref<HeroData> _fakeHeroData;
-    Ref<BattleUnit> _fakeHero;
+    Ref<HeroData> _fakeHeroData;  // the copy; null for a hero who is not owned
+    Ref<BattleUnit> _fakeHero;    // the copy as a unit
     Handle<SceneObject> _infoArea, _maxArea;
 
     explicit HeroFeedPage(Traits traits) : _traits(traits) {}
     HeroGrowth Growth() const;
 
-    /// A row for each slot, or null. By default all items that feed this kind, by their ids.
+    /// The item of each slot; null leaves a slot empty. By default all items that feed this kind, by their ids.
     virtual Array<Row<ItemSetting>> SlotItems() const;
+    /// How many items one step of the slot takes.
     virtual uint32_t AmountOfOnce(uint32_t slot) const { return 1; }
-    /// Whether a step from that level to the copy's ends the hold by itself.
+    /// Whether a rise from `oldLv` to the copy's level ends the hold by itself.
     virtual bool SendsAtOnce(int32_t oldLv) const { return false; }
     /// What the next level opens; empty for nothing.
     virtual Text NextTip(int32_t level) const;
     /// Whether there is no next level to preview.
     virtual bool IsAtEnd() const { return IsCopyAtCap(); }
-    /// Draws the copy.
     virtual void ShowCopy();
-    /// The server has done it.
+    /// Runs after a success. `oldHero` may be null.
     virtual void Strengthened(const Ref<HeroData>& oldHero, const Ref<BattleUnit>& hero) = 0;
 
     uint32_t SlotCount() const { return _expItems.Count(); }
@@ -82,7 +82,7 @@ private:
     void ResetData() override;
 
     int64_t WithBonus(int64_t exp) const;
-    /// What a hold gives as it goes on from one number of pieces to another.
+    /// The experience of a hold from `before` items to `after`.
     int64_t GainOf(const ExpItemObj& slot, uint32_t before, uint32_t after) const;
     void SetFakeData();
     void StrengthenCallBack(Ref<M2C_HeroStrengthen> recv);

@@ -6,44 +6,45 @@
 
 namespace game {
 
-/// What the strengthening window and each of its pages know of each other. The window fills it in before the page is first shown.
+/// What links the strengthening window and its pages. The window sets the fields before a page is first shown.
 class HeroPage {
 public:
     std::shared_ptr<const HeroStrengthenAddCal> HeroGrowSpCal;
-    /// The server has changed a hero.
+    /// Runs when the server has changed a hero.
     Action<Ref<BattleUnit>> UpdateHeroAction;
-    /// Whose battle power to show; it may be a preview.
+    /// Shows the hero's battle power; the hero may be a preview.
     Action<Ref<BattleUnit>> UpdateBattlePowerAction;
     Action<Row<ItemSetting>> ClickItemAction;
-    /// The hero's picture cheers from the one to the other.
+    /// The hero's picture looks happy from the first until the second.
     Action<> ShowStartAction, ShowEndAction;
     Action<Row<VoiceSetting>, bool> PlayerHeroVoice;
     Action<> OpenStrengthenAllPreview;
 
     virtual ~HeroPage() = default;
-    /// Only while it is the current page.
+    /// Shows the hero, and drops what the player has chosen.
     virtual void UpdateData(const Ref<BattleUnit>& hero) = 0;
-    /// The hero or the player's items may have changed. What the player has chosen stays.
+    /// Shows what has changed of the hero or the player's items. What the player has chosen stays.
     virtual void UpdateItem() { UpdateData(StoredHero()); }
-    /// For the back key. False when the page shows nothing that closes before the window.
+    /// Goes back a step within the page, for the back key. False if there is none; then the window closes.
     virtual bool StepBack() { return false; }
 
 protected:
     Ref<BattleUnit> _originHero;
 
-    /// A reply may come when the player has stepped to another hero.
+    /// A reply may come when the player has gone on to another hero.
     bool IsShowing(const BattleUnit& hero) const { return _originHero && _originHero->UniqueId == hero.UniqueId; }
+    /// Updates the window, and the page if it still shows this hero.
     void UpdateHeroAfterStrenthen(const Ref<BattleUnit>& hero);
-    /// Null when the player has it no longer.
+    /// Null when the player no longer has the hero.
     Ref<HeroData> OriginHeroData() const;
-    /// As the manager has it now.
+    /// The hero as the manager knows it, or else as the page shows it.
     Ref<BattleUnit> StoredHero() const;
     HeroPrices Prices() const;
-    /// The hero's first line for that occasion.
+    /// Plays the hero's first line for the occasion, if any.
     void Speak(const BattleUnit& hero, VoiceUse use) const;
 };
 
-/// Tells the player of a refusal; true when it was one.
+/// Tells the player why something was refused; false for `Success`.
 bool ShowRefusal(HeroStrengthenResultType result);
 
 }  // namespace game

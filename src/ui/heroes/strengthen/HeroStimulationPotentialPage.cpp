@@ -87,11 +87,12 @@ void HeroStimulationPotentialPage::ShowHero(const Ref<BattleUnit>& hero) {
 void HeroStimulationPotentialPage::SetFakeData() {
     const Array<PotentialPlan> before = std::exchange(_plans, {});
     const Ref<HeroData> hero = OriginHeroData();
+    if (!hero) return ShowPlans();
     for (HeroStimulatePotentialType type : HeroManager::CalStimulatePotentialTypes()) {
         const int32_t level = HeroManager::GetStimulatePotentialLevel(type, hero);
         const auto old = std::ranges::find(before, type, &PotentialPlan::Type);
         const int32_t planned = old == before.end() ? level : std::max(level, old->Planned);
-        if (hero) _plans.Add({.Type = type, .Level = level, .Planned = planned, .Steps = Prices().PotentialSteps(type)});
+        _plans.Add({.Type = type, .Level = level, .Planned = planned, .Steps = Prices().PotentialSteps(type)});
     }
     ShowPlans();
 }
@@ -157,7 +158,7 @@ void HeroStimulationPotentialPage::ResetBtnClick() {
     }});
 }
 
-// After a known refusal the plan stays.
+// After a refusal the plan stays, unless the code is unknown.
 
 void HeroStimulationPotentialPage::HeroStimulatePotentialRecv(Ref<M2C_HeroStimulatePotential> recv) {
     if (recv->Result > Raised::PlayerLvLimit) ResetData();

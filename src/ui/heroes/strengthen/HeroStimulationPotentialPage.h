@@ -31,7 +31,6 @@ struct PotentialPlan {
     bool HasMaterial() const { return Stock() >= Material().Need.Real; }
 };
 
-/// The row of one potential.
 class HeroStimulationPotentialAddObj final : public Component {
     COMPONENT(HeroStimulationPotentialAddObj)
 
@@ -39,7 +38,7 @@ public:
     enum class ActioType : uint8_t { Add, Cut, ItemClick, Update };
 
     void Initialize(Action<ActioType> calAction);
-    /// It hides itself for a potential without steps. `planned` is the hero as all plans would make it.
+    /// Hides the row of a potential without steps. `planned` is the hero as all plans would make it.
     void UpdateObj(const PotentialPlan& plan, const BattleUnit& hero, const BattleUnit& planned);
 
 private:
@@ -50,7 +49,7 @@ private:
     Handle<SceneObject> _stockOver, _addMask, _cutMask;
 };
 
-/// Plans raises of the hero's potentials and sends them all at once, or resets them.
+/// Plans how far the hero's potentials rise and sends that as one request, or resets them.
 class HeroStimulationPotentialPage final : public TabPage, public HeroPage {
     COMPONENT(HeroStimulationPotentialPage)
 
@@ -70,12 +69,12 @@ private:
     Handle<Label> _heroLvMaskText, _nowTotal, _plannedTotal;
 
     Array<PotentialPlan> _plans;  // in the order of the rows
-    Guid _askedFor;
+    Guid _askedFor;               // the hero of the request
     Busy _busy;
 
     void Init() override;
     void ShowHero(const Ref<BattleUnit>& hero);
-    /// The plans by the hero's levels. What was planned before stays.
+    /// Makes the plans anew, with what the player has planned so far.
     void SetFakeData();
     void ShowPlans();
     void SetResetBtn(int32_t levels);
@@ -86,6 +85,7 @@ private:
     void Send(const Ref<Request>& request, void (HeroStimulationPotentialPage::*recv)(Ref<typename Request::Reply>));
     void HeroStimulatePotentialRecv(Ref<M2C_HeroStimulatePotential> recv);
     void HeroStimulatePotentialResetRecv(Ref<M2C_HeroStimulatePotentialReset> recv);
+    /// Null if the player no longer has the hero.
     Ref<BattleUnit> TakeChangedHero();
     void ResetData();
 };

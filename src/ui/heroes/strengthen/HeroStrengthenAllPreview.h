@@ -15,7 +15,7 @@ class GrowthBar;
 class ItemObj;
 class SkillObj;
 
-/// An item with what the player holds of it, over what the plan takes.
+/// An item: how many the player has, and how many the plan takes.
 class HeroStrengthenCostItem final : public Component {
     COMPONENT(HeroStrengthenCostItem)
 
@@ -56,7 +56,7 @@ protected:
     static bool HasHero(const OpenInfo& info);
     virtual StrengthenAllPlan::Limits Limits() const { return StrengthenAllPlan::Limits::None; }
     virtual void UpdateData();
-    /// The reply must find it, or the window below would keep the old hero.
+    /// Refused during a request, since its reply updates the window below.
     bool CanClose() override { return !_busy; }
     void OnOutdated() override {
         _plan->Renew();
@@ -77,7 +77,7 @@ private:
     void StrengthenCallBack(Ref<M2C_HeroStrengthen> reply);
 };
 
-/// A skill that takes part in the plan, or not.
+/// A skill, and whether it takes part in the plan.
 class SkillPlaceObj final : public Component {
     COMPONENT(SkillPlaceObj)
 
@@ -95,12 +95,11 @@ private:
     Handle<SceneObject> SelectMask, NoSelectMask, MaxMask;
 };
 
-/// The same panel, in which the player also sets how far each kind goes and which skills take part.
+/// The panel in which the player also sets how far each kind goes and which skills take part.
 class HeroStrengthenAllPreview2 final : public HeroStrengthenAllPreview {
     COMPONENT(HeroStrengthenAllPreview2)
 
 public:
-    /// The LevelArea, RankArea, SkillArea or FavorabilityArea.
     struct AmountArea {
         HeroStrengthenKind _kind {};
         Array<Handle<Button>> _setAmountBtns;  // in the order of `ActioType`

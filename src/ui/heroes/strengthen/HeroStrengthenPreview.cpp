@@ -26,7 +26,8 @@ void HeroStrengthenPreview::Create(HeroStrengthenKind kind, const Ref<HeroData>&
 
 void HeroStrengthenPreview::SetData(HeroStrengthenKind kind, const Ref<HeroData>& heroData) {
     Ref<HeroData> next = PreviewCopy(heroData);
-    ++HeroGrowth(Tables(), kind).Level(*next);
+    const HeroGrowth growth(Tables(), kind);
+    ++growth.Level(*next);
     ShowHero(*_heroObj, *_name, next);
     _rows->SetData(NextStepRows(kind, *UnitOf(heroData), *UnitOf(next)));
 }

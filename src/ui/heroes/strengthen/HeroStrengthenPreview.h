@@ -16,7 +16,7 @@ public:
     static const WindowSetup Setup;
     static void Create(HeroStrengthenKind kind, const Ref<HeroData>& heroData);
     void SetData(HeroStrengthenKind kind, const Ref<HeroData>& heroData);
-    /// The hero's picture and name, also for the result of all at once.
+    /// Fills in the hero's icon and name, also for `HeroStrengthenAllResult`.
     static void ShowHero(HeroObj& icon, Label& name, const Ref<HeroData>& hero);
 
 private:

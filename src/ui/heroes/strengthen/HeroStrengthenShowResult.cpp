@@ -36,9 +36,14 @@ StatList HeroStrengthenShowResult::RowsOf(const Step& step) {
     const ShowKind& kind = kShowKinds[static_cast<size_t>(step.Show)];
     const BattleUnit& hero = *step.NewHero;
     const int32_t level = hero.*kind.Level;
+    if (level == step.OldLevel) return {};
     AbilityAddInfo gains;
-    if (level == step.OldLevel || (kind.AddEffects && !(gains.*kind.AddEffects)(hero.Id, step.OldLevel, level))) return {};
-    if (!kind.AddEffects) gains.SetLevelUp();
+    if (kind.AddEffects) {
+        const bool hasEffects = (gains.*kind.AddEffects)(hero.Id, step.OldLevel, level);
+        if (!hasEffects) return {};
+    } else {
+        gains.SetLevelUp();
+    }
 
     StatList rows;
     rows.Add(HeroStrengthenChangeInfo::SetLevel(kind.Title, level, step.MaxLevel));

@@ -18,10 +18,10 @@ public:
         Ref<BattleUnit> NewHero;
     };
 
-    /// None when the level stayed.
+    /// Empty when no level was gained.
     static StatList RowsOf(const Step& step);
     void Play(const Step& step, Action<Handle<HeroStrengthenShowResult>> endAction);
-    /// At once, and without its end.
+    /// Removes the show without calling `endAction`.
     void Delete() { Object().Destroy(); }
 
 private:

@@ -9,7 +9,7 @@ namespace game {
 
 class BattleUnit;
 
-/// What something costs: in red when it is too much, and behind the base amount when a discount has changed that.
+/// A cost: red if it is too much, and behind the base amount if a discount has changed it.
 class NeedText final : public Component {
     COMPONENT(NeedText)
 
@@ -21,13 +21,13 @@ private:
     Handle<Label> _baseText, _realText, _lackText;
 };
 
-/// A material with what the player holds of it, over what is needed.
+/// A material: how many the player has, and how many are needed.
 class MaterialItem final : public Component {
     COMPONENT(MaterialItem)
 
 public:
     void Initialize(Action<Row<ItemSetting>> clickAction);
-    /// Without a row it hides itself, and needs nothing.
+    /// An unknown item hides the widget and counts as enough.
     void SetData(const HeroPrice::Material& material);
     bool IsEnough() const { return _nowAmount >= _needAmount; }
 
@@ -37,7 +37,7 @@ private:
     uint32_t _nowAmount = 0, _needAmount = 0;
 };
 
-/// The materials and the money of a step, beside the money that the player holds.
+/// The price of a step, beside the money that the player has.
 class PriceView final : public Component {
     COMPONENT(PriceView)
 
@@ -45,7 +45,7 @@ public:
     void Initialize(Action<Row<ItemSetting>> clickAction);
     /// Materials beyond its slots are neither shown nor counted.
     void SetData(const HeroPrice& price);
-    /// No step: the text stands in place of the money.
+    /// Without a next step: shows `cost` in place of the price.
     void SetEmpty(const Text& cost);
     bool HasMaterials() const;
     bool HasMoney() const { return _hasMoney; }
@@ -59,7 +59,7 @@ private:
     bool _hasMoney = true;
 };
 
-/// A hero's level, rank or favourability, with its cap and the way to the next one.
+/// A hero's level, rank or favourability, with its cap and the experience to the next one.
 class GrowthBar final : public Component {
     COMPONENT(GrowthBar)
 
@@ -74,7 +74,7 @@ private:
     OptionalHandle<Label> _star;
 };
 
-/// A hero's name, with its element and kind of weapon, which explain themselves when pressed.
+/// A hero's name, element and kind of weapon. A press on the last two explains them.
 class HeroKindsRow final : public Component {
     COMPONENT(HeroKindsRow)
 

@@ -28,12 +28,12 @@ namespace {
 constexpr uint32_t kOpensAtRankText = 449, kOpensAtLevelText = 450, kMaxLevelText = 455, kNoMaterialText = 457, kNoMoneyText = 458,
                    kNeedsBreakthroughText = 493;
 
-/// What opens a closed skill.
+/// At which level or rank the skill opens.
 Text OpensAt(const SkillInfo& skill) {
     return FormatString(skill.Type() == SkillType::ActiveSkill ? kOpensAtLevelText : kOpensAtRankText, skill.NeedOpenUseParameter);
 }
 
-/// A closed trigger skill has no lock; it tells when it is pressed.
+/// A closed trigger skill is drawn without a lock, but a press tells when it opens.
 bool ShowsLock(const SkillInfo& skill) {
     return !skill.IsOpenUse() && (skill.Type() == SkillType::ActiveSkill || skill.Type() == SkillType::PassiveSkill);
 }
@@ -122,11 +122,11 @@ bool HeroStrengthenSkillPage::StepBack() {
 }
 
 void HeroStrengthenSkillPage::UpdateSkillList() {
-    _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent,
-                         [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
+    auto fill = [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
         cell.ClickAction = {this, &HeroStrengthenSkillPage::ClickSkillSamllObj};
         cell.SetData(skill);
-    });
+    };
+    _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent, fill);
     _strengthenAllBtn->Show(!HeroManager::IsHeroMaxSkillLevelAll(*_originHero));
 }
 
@@ -170,7 +170,8 @@ void HeroStrengthenSkillPage::ClickStrengthBtn() {
     if (!_price->HasMoney()) return AlertMessage::Create(GetString(kNoMoneyText));
     if (_strengthBtnMask->IsShown()) {
         Log::Warning("_strengthBtnMask is open");
-        return void(ShowRefusal(HeroStrengthenResultType::BreakthroughLevel_Not_Met));
+        ShowRefusal(HeroStrengthenResultType::BreakthroughLevel_Not_Met);
+        return;
     }
     Ask(this,
         HeroStrengthenManager::ToStrengthenProtocol(HeroStrengthenKind::Skill, _originHero->UniqueId, 0, _selectSkill->Id,

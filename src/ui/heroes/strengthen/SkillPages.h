@@ -83,7 +83,7 @@ private:
     void OnLeft() override { EndShow(); }
     void UpdateSkillList();
     void ClickSkillSamllObj(Ref<SkillInfo> skill);
-    /// Without a skill the list shows.
+    /// Shows the skill, or the list for null.
     void UpdateStrengthArea(const Ref<SkillInfo>& skill);
     void UpdateCostMaterials();
     void ClickStrengthBtn();

@@ -103,10 +103,12 @@ void StrengthenAllPlan::Update() {
     _result = Calculate(_kinds, _limitData);
     _fakeHeroData = CreateFakeHero(_result);
     if (!_limitData) return;
-    // A skill that the plan does not open drops out, and must then not be paid for.
+    // A skill that stays closed drops out. The plan is made again, so as not to pay for it.
     bool hasDropped = false;
     for (const Ref<SkillInfo>& skill : SelectedSkills(_fakeHeroData)) {
-        if (!skill->IsOpenUse()) hasDropped |= _limitData->DesableSkills->insert(skill->Id).second;
+        if (skill->IsOpenUse()) continue;
+        _limitData->DesableSkills->insert(skill->Id);
+        hasDropped = true;
     }
     if (hasDropped) Update();
 }
@@ -137,15 +139,18 @@ void StrengthenAllPlan::SetOn(Kind kind, bool on) {
 }
 
 void StrengthenAllPlan::SetAmountCall(Kind kind, ActioType actioType) {
-    const std::optional<int32_t> start = ValueOf(kind, _originHeroData), current = ValueOf(kind, _fakeHeroData),
-                                 top = ValueOf(kind, _fakeMaxHeroData);
+    const std::optional<int32_t> start = ValueOf(kind, _originHeroData);
+    const std::optional<int32_t> current = ValueOf(kind, _fakeHeroData);
+    const std::optional<int32_t> top = ValueOf(kind, _fakeMaxHeroData);
+    if (!start || !current || !top) return;
     const bool isDown = actioType == ActioType::sub || actioType == ActioType::min;
-    if (!start || !current || !top || (isDown ? *start >= *current : *current >= *top)) return;
+    const bool isAtEnd = isDown ? *current <= *start : *current >= *top;
+    if (isAtEnd) return;
     Limit trial = _limitData->Copy();
     int32_t& limit = LimitOf(trial, kind);
     Ref<HeroData> tried;
     auto hasMoved = [&] { return isDown ? ValueOf(kind, tried) < current : ValueOf(kind, tried) > current; };
-    // Large items give several levels at once, so the next limit alone may change nothing.
+    // Large items give several levels at once, so the next limit may change nothing. Then the one after it is tried.
     do {
         limit = CalSetAmount(actioType, limit, *start, *top);
         tried = CreateFakeHero(Calculate(_kinds, trial));
@@ -164,7 +169,8 @@ StrengthenAllPlan::SkillChoice StrengthenAllPlan::ChoiceOf(const SkillInfo& skil
 
 void StrengthenAllPlan::ClickSkill(const SkillInfo& skill) {
     if (ChoiceOf(skill) == SkillChoice::Max || !skill.IsOpenUse()) return;
-    if (!_limitData->DesableSkills->erase(skill.Id)) _limitData->DesableSkills->insert(skill.Id);
+    const bool wasDisabled = _limitData->DesableSkills->erase(skill.Id) > 0;
+    if (!wasDisabled) _limitData->DesableSkills->insert(skill.Id);
     Update();
 }
 

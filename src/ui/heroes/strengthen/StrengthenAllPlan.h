@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// What the player has chosen to strengthen all at once, and what the planner makes of that. It changes nothing of the player's.
+/// What the player has chosen to strengthen all at once, and the plan that follows. Nothing is spent yet.
 class StrengthenAllPlan {
 public:
     enum class ActioType : uint8_t { sub, add, min, max };
     enum class SkillChoice : uint8_t { Select, NoSelect, Max };
-    /// Without limits the planner goes as far as it can, skill after skill.
+    /// Without limits the plan raises skill after skill as far as it can. With them, the player sets how far each kind goes.
     enum class Limits : uint8_t { None, Chosen };
 
-    /// It begins with all that the player can afford of those kinds.
+    /// Begins with as much of these kinds as the player can afford.
     StrengthenAllPlan(Ref<BattleUnit> hero, std::shared_ptr<const HeroStrengthenAddCal> bonus, const Array<HeroStrengthenKind>& kinds,
                       Limits limits);
 
@@ -22,17 +22,17 @@ public:
 
     bool IsOn(HeroStrengthenKind kind) const { return _kinds.contains(kind); }
     void SetOn(HeroStrengthenKind kind, bool on);
-    /// Goes to the next value that the player's items can reach that way; without one it does nothing.
+    /// Moves the kind's limit by one or to its end. It skips values that the player's items can't give.
     void SetAmountCall(HeroStrengthenKind kind, ActioType actioType);
     SkillChoice ChoiceOf(const SkillInfo& skill) const;
     void ClickSkill(const SkillInfo& skill);
-    /// The same choices, with what the player has now.
+    /// Plans anew with what the player has now. The choices stay.
     void Renew();
 
     const HeroStrengthenCalculationResult& Result() const { return _result; }
-    /// The hero as the plan leaves it.
+    /// The hero as the plan would make it.
     const Ref<HeroData>& FakeHeroData() const { return _fakeHeroData; }
-    /// Money first, then the items as they were charged.
+    /// Money first, then the items in the order of the plan.
     Array<HeroStrengthenCostItemData> Costs() const;
     /// The lowest level among the chosen skills, and the highest that one of them can reach; both 1 without any.
     std::pair<int32_t, int32_t> SkillLevels() const;
@@ -44,15 +44,16 @@ private:
     std::shared_ptr<const HeroStrengthenAddCal> _bonus;
     std::set<HeroStrengthenKind> _kinds;
     std::optional<Limit> _limitData;
-    Ref<HeroData> _originHeroData, _fakeMaxHeroData, _fakeHeroData;
+    Ref<HeroData> _originHeroData, _fakeMaxHeroData, _fakeHeroData;  // as it is; with all that is affordable; with the plan
     HeroStrengthenCalculationResult _result;
 
+    /// Sets the limits to the most that the player can afford.
     void StartAtTheTop();
     void Update();
     HeroStrengthenCalculationResult Calculate(const std::set<HeroStrengthenKind>& kinds, const std::optional<Limit>& limit) const;
     Ref<HeroData> CreateFakeHero(const HeroStrengthenCalculationResult& plan) const;
     Array<Ref<SkillInfo>> SelectedSkills(const Ref<HeroData>& hero) const;
-    /// Nothing for skills while none is chosen.
+    /// For skills the lowest level of the chosen ones; empty if none is chosen.
     std::optional<int32_t> ValueOf(HeroStrengthenKind kind, const Ref<HeroData>& hero) const;
 };
 

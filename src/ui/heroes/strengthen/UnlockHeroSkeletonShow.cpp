@@ -37,7 +37,7 @@ bool UnlockHeroSkeletonShow::CreateAtMaxRank(const Ref<HeroData>& oldHero, const
 }
 
 Routine UnlockHeroSkeletonShow::Load(Guid heroId, uint32_t heroBookId) {
-    // The first of these lines is for every other rank.
+    // The second line is for the highest rank, the first for all others.
     const Array<Row<VoiceSetting>> lines = Service<HeroManager>().GetVoiceXmls(heroBookId, {VoiceUse::StrengthenRank});
     const Row<VoiceSetting> line = lines.Count() > 1 ? lines[1] : nullptr;
     Asset<AudioClip> clip;
@@ -110,7 +110,7 @@ void UnlockHeroSkeletonShow::WelcomeMainHero() {
 
 void UnlockHeroSkeletonShow::ClickSure() {
     if (!_xml) return;
-    HeroViewWnd::Create(_xml, true);
+    HeroViewWnd::Create(_xml, /*useSkeleton=*/true);
     CloseWnd();
 }
 

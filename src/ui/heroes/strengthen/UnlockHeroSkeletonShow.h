@@ -19,12 +19,12 @@ class SkeletonAnimationMutiControl;
 struct HeroBookSetting;
 struct VoiceSetting;
 
-/// Celebrates a hero that has reached the highest rank, whose picture moves from now on. Each hero has a template of its own.
+/// Celebrates the highest rank, which unlocks the hero's moving picture. Each hero has a template of its own.
 class UnlockHeroSkeletonShow final : public Window {
     COMPONENT(UnlockHeroSkeletonShow)
 
 public:
-    /// Where an object stands when the show begins.
+    /// Where an object lies when the show begins.
     struct TransformSet {
         Handle<SceneObject> _transform;
         Vector3 _position;
@@ -34,7 +34,7 @@ public:
     struct HeroPicConfig {
         Handle<HeroPicObj> _heroPicObj;
         bool useSkeleton = false, skeletonOffset = true;
-        /// Gets the model, for the events of the animation.
+        /// Lets events of the animation play the model.
         OptionalHandle<SkeletonAnimationMutiControl> setSkeletonAniMutiControl;
         int32_t skeletonAniMutiControlKey = 0;
         RECORD(HeroPicConfig)
@@ -43,7 +43,7 @@ public:
     static const WindowSetup Setup;
     /// Nothing shows for a hero without a template.
     static void Create(Guid heroId, uint32_t heroBookId);
-    /// Only when that step has brought the highest rank, which it tells.
+    /// Opens the show if this step has brought the highest rank, and returns whether it has.
     static bool CreateAtMaxRank(const Ref<HeroData>& oldHero, const BattleUnit& hero);
     void SetData(Guid heroId, const Asset<AudioClip>& audioClip, Row<VoiceSetting> voiceXml);
 
