@@ -27,7 +27,7 @@ bool IsRunning(const ActivityRewardGroupSetting& event) {
     return event.Open && event.IsTimeOpen(GData::ServerTime());
 }
 
-/// By the device's clock; 0 while it is open.
+/// The text for an event that is closed by the device's clock; 0 while it is open.
 uint32_t ClosedText(const EventDoor& door, const ActivityRewardGroupSetting& event) {
     const DateTime now = Clock::UtcNow();
     if (!event.Open) return door.NotYet;
@@ -90,7 +90,7 @@ void EventWindow::SetData(const Visit& visit) {
                visit.Back);
     _resShowObj->Show(bool(Tables().Item.Find(event.CostItemId)));
     _resShowObj->SetData(event.CostItemId);
-    // Several games share a group of the help, where each has its page.
+    // Several games share a group of help pages, where each event has its own.
     for (const Handle<HelpBtn>& button : Object().AllBelow<HelpBtn>(true)) button->PageId = event.Id;
     SetUp();
 

@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// The id is looked up as an item's, whatever the gift is.
+/// Reads the id as that of an item, whatever kind the gift is.
 Row<ItemSetting> ItemOf(const GiftBoxData& gift) {
     return Tables().Item.Find(gift.ItemId);
 }

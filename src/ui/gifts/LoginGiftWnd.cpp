@@ -73,7 +73,7 @@ void LoginGiftWnd::Create(Action<> closeAction) {
 Routine LoginGiftWnd::LoadWnd(Action<> closeAction) {
     const Array<Calendar> calendars = CalendarsToShow();
     if (!calendars.IsEmpty()) co_return co_await OpenInLine<LoginGiftWnd>(closeAction, calendars);
-    // Gifts of calendars that have ended meanwhile would stand in the way of all others.
+    // Else new gifts of calendars that have ended would keep all other calendars from being shown.
     Service<LoginGiftManager>().m_GetGiftTargets.Clear();
     closeAction();
 }
@@ -104,7 +104,7 @@ void LoginGiftWnd::ShowGroup(int32_t index) {
     const Ref<LoginGiftData> progress = Service<LoginGiftManager>().GetData(calendar.Open->GroupId);
     const int32_t count = progress ? progress->LoginGiftCount : 0;
 
-    _aniArea->Hide();  // its entrance plays when it is shown
+    _aniArea->Hide();  // shown again below, so that its entrance plays
     for (const Handle<SceneObject>& part : _dailyGameObjs) part->Show(IsLong(calendar));
     for (const Handle<SceneObject>& part : _activityGameObjs) part->Show(!IsLong(calendar));
     _day->text = Format("{0}", count);

@@ -30,7 +30,7 @@ constexpr uint32_t kNotTaken = 4341, kTaken = 4342;
 const ResultTexts<M2C_SetSetAwardFlag> kSetSetAwardFlag(Others::MemberName, {});
 const ResultTexts<M2C_GetSetAward> kGetSetAward(Others::MemberName, {});
 
-/// The number in one of the fields between "#"; 0 when there is none.
+/// The number in one of the fields, which "#" separates; 0 when there is none.
 uint32_t IdIn(const Text& fields, size_t index) {
     const Array<Text> pieces = fields.Split("#");
     uint32_t id = 0;

@@ -43,7 +43,7 @@ void ArriveQuestWnd::SetData(const Event& event, Action<> onRefresh) {
 }
 
 bool ArriveQuestWnd::BelongsTo(uint32_t eventId, const QuestSetting& quest) const {
-    return eventId == 0 || eventId == quest.ArriveId;
+    return eventId == 0 || eventId == quest.ArriveId;  // 0 means all events
 }
 
 void ArriveQuestWnd::ShowPicture(Image& image, const Text& name) const {

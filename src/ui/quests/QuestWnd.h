@@ -50,9 +50,9 @@ private:
     void InitList();
     void InitTabs(Tab defaultTab);
     void OfferGrowthFund();
-    /// Lists anew, from the start.
+    /// Lists the quests from the top.
     void SetShowData();
-    /// The same at its place.
+    /// Updates the list and keeps the scroll position.
     void UpdateShowData();
     void ShowDailyCount();
     void ShowBonus();

@@ -54,7 +54,7 @@ Array<Row<ActivityRewardMonopolyNodeSetting>> SquaresOf(const ActivityRewardGrou
     return Tables().ActivityRewardMonopolyNodeGroup.GetMonopolyNode(event.Parameter);
 }
 
-/// Those who make a roll cheaper, then those for whom a square holds more; each once.
+/// The heroes who make a roll cheaper, then those for whom a square holds something else. Each is listed once.
 Array<Row<HeroSetting>> BonusHeroes(const ActivityRewardGroupSetting& event) {
     Array<uint32_t> ids = event.CostItemDiscountHeroIds;
     for (Row<ActivityRewardMonopolyNodeSetting> node : SquaresOf(event)) {
@@ -99,7 +99,7 @@ void MonopolyWnd::SetUp() {
 }
 
 void MonopolyWnd::MakeBoard() {
-    // A map takes the place of the picture.
+    // A map replaces the background picture.
     _bg->Show(!Duplicate<SceneObject>(Loaded<Template>(MapPath(*_rewardGroupXml)), _mapArea));
     _nodeObjs.Fill(SquaresOf(*_rewardGroupXml), _nodeTemplate, _board,
                    [](Row<ActivityRewardMonopolyNodeSetting> xml, MonopolyNodeObj& node) { node.SetData(xml); });

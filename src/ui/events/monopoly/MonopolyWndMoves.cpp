@@ -76,7 +76,7 @@ void MonopolyWnd::RecvActivityRewardMonopolyGo(Ref<M2C_ActivityRewardMonopolyGo>
     }});
 }
 
-/// The first record names the lap whose story is due.
+/// The story of the lap that the first record names; 0 for none.
 uint32_t MonopolyWnd::LapDialog(const M2C_ActivityRewardMonopolyGo& reply) const {
     const auto& stories = reply.UpdateActivityDialogRecord;
     if (stories.IsEmpty() || !stories[0] || stories[0]->Parameter1 == 0) return 0;
@@ -99,7 +99,7 @@ Routine MonopolyWnd::GoAni(Ref<M2C_ActivityRewardMonopolyGo> reply) {
     }
 }
 
-/// The first path is the roll, the others are where the squares send the player.
+/// Plays one roll. `paths` are the rolled number, and then the steps that squares add.
 Routine MonopolyWnd::GoAniNodeMove(Array<int32_t> paths) {
     if (paths.IsEmpty()) co_return;
     co_await ShowRoll(paths[0]);

@@ -35,7 +35,7 @@ constexpr uint32_t kWins = 31004, kVeryMany = 31009, kForecastLocked = 31013, kT
                    kAmount = 31023, kDay = 31026, kBeforeStart = 31031, kLastDay = 31037;
 constexpr int32_t kMany = 1000;
 
-/// The event's days begin then, by the device's clock, and not with the daily reset.
+/// When the event's next day begins: at midnight by the device's clock, and not with the daily reset.
 DateTime NextMidnight() {
     return NextReset(Period::Daily, Clock::UtcNow(), {});
 }

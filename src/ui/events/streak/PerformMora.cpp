@@ -68,7 +68,7 @@ void PerformMora::SetData(Result protocol, const Action<>& reload, const Action<
 }
 
 Routine PerformMora::OnStart() {
-    while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};  // or its end would take the overlay away
+    while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};  // since the end of the opening hides the overlay
     {
         const LoadingOverlay overlay;
         co_await LoadVoices();
@@ -106,7 +106,7 @@ void PerformMora::Play(Result protocol, bool secondRun) {
 }
 
 Routine PerformMora::ShowHands() {
-    // Those of the throw before are still to be seen.
+    // At first the hands of the previous throw can still be seen.
     co_await Seconds {0.1};
     for (const auto& [image, hand] : {std::pair(_seleMora, _protocol->Select), {_tarMora, _protocol->TarSelect}}) {
         const auto place = static_cast<size_t>(hand);

@@ -178,7 +178,7 @@ void VoteWnd::VoteFavorRecv(Ref<M2C_VoteFavor> reply) {
 }
 
 void VoteWnd::ShowChange(const Array<Ref<VoteData>>& votes) {
-    // Without a record it can only have been in the set on the screen.
+    // Without a record, the change must belong to the shown set.
     const uint32_t shown = _shownSet ? _shownSet->Id : 0, setId = votes.IsEmpty() || !votes.First() ? shown : votes.First()->VoteSetId;
     for (Row<VoteSetSetting> set : _tabs->Sets().Sets) {
         if (set->Id == setId) return _tabs->TabBack(set);
