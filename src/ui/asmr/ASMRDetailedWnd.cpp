@@ -70,7 +70,8 @@ Text WithoutMarkup(const Text& text) {
         if (letter == '\n') {
             tag = std::string::npos;
         } else if (letter == '>' && tag != std::string::npos) {
-            plain.resize(std::exchange(tag, std::string::npos));
+            plain.resize(tag);
+            tag = std::string::npos;
         } else if (letter != '\r') {
             if (letter == '<') tag = std::min(tag, plain.size());
             plain += letter;

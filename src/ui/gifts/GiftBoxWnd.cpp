@@ -66,7 +66,11 @@ void GiftBoxObj::OnClick(Action<> getClick) {
 void GiftBoxObj::SetData(const GiftBoxData& gift) {
     const size_t kind = static_cast<size_t>(gift.BoxType);
     const bool isKnown = kind < std::size(kShownAs), isCollected = gift.GetTime != DateTime();
-    isKnown ? _superIcon->SetData(kShownAs[kind], gift.ItemId, gift.Amount) : _superIcon->SetEmpty();
+    if (isKnown) {
+        _superIcon->SetData(kShownAs[kind], gift.ItemId, gift.Amount);
+    } else {
+        _superIcon->SetEmpty();
+    }
     _nameText->text = isKnown ? RewardName(kShownAs[kind], gift.ItemId) : Text("");
     _titleText->text = StringWrap::RenderToken(Tables(), gift.Comment);
     _getObj->Show(isCollected);

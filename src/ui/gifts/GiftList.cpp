@@ -27,7 +27,8 @@ bool IsOnTab(const GiftBoxData& gift, GiftKindTab tab) {
         case GiftKindTab::Equip: return gift.BoxType == GiftBoxType::Equip;
         case GiftKindTab::Bred: return IsForGrowth(ItemOf(gift));
         case GiftKindTab::Other:
-            return gift.BoxType == GiftBoxType::Item ? ItemOf(gift) && !IsForGrowth(ItemOf(gift)) : gift.BoxType != GiftBoxType::Equip;
+            if (gift.BoxType == GiftBoxType::Item) return ItemOf(gift) && !IsForGrowth(ItemOf(gift));
+            return gift.BoxType != GiftBoxType::Equip;
         default: return true;
     }
 }

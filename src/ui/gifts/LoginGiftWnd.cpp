@@ -89,7 +89,8 @@ Array<Text> LoginGiftWnd::Assets(const Array<Calendar>& calendars) {
 
 void LoginGiftWnd::SetData(const Array<Calendar>& calendars) {
     _loginGiftShowDatas = calendars;
-    isDailyFirstOpen = !std::exchange(Service<LoginGiftManager>().m_GetGiftTargets, Empty).IsEmpty();
+    const Array<uint32_t> newGifts = std::exchange(Service<LoginGiftManager>().m_GetGiftTargets, Empty);
+    isDailyFirstOpen = !newGifts.IsEmpty();
     _arrowRightBtn->Click.Add({this, [this] { ShowGroup(WrapStep(ShowLoginGiftIndex, GroupCount(), 1)); }});
     _arrowLeftBtn->Click.Add({this, [this] { ShowGroup(WrapStep(ShowLoginGiftIndex, GroupCount(), -1)); }});
     _maskNextBtn->Click.Add({this, &LoginGiftWnd::MaskNextBtnClick});
@@ -132,7 +133,7 @@ void LoginGiftWnd::ShowHero(const Calendar& calendar) {
     _heroPicObj->Object().SetParent(IsLong(calendar) ? _heroPicTrans : _heroPicTrans2);
     if (IsLong(calendar)) return ShowMainHero(*_heroPicObj);
     _heroPicObj->UseFaceMask = false;
-    _heroPicObj->SetData(calendar.Open->PicId, true);
+    _heroPicObj->SetData(calendar.Open->PicId, /*useSkeleton=*/true);
 }
 
 Handle<LoginGiftObj> LoginGiftWnd::ShowGifts(const Calendar& calendar, int32_t count) {
@@ -148,8 +149,10 @@ Handle<LoginGiftObj> LoginGiftWnd::ShowGifts(const Calendar& calendar, int32_t c
 }
 
 void LoginGiftWnd::ShowToday(Row<LoginGiftSetting> gift) {
-    gift ? _todayIcon->SetItem(gift->ItemXid, 0) : _todayIcon->SetEmpty();
-    _awardText->text = gift ? FormatString(TextId("Popups.Amount"), ItemName(gift->ItemXid), gift->Amount) : Text("");
+    _awardText->text = "";
+    if (!gift) return _todayIcon->SetEmpty();
+    _todayIcon->SetItem(gift->ItemXid, /*amount=*/0);
+    _awardText->text = FormatString(TextId("Popups.Amount"), ItemName(gift->ItemXid), gift->Amount);
 }
 
 void LoginGiftWnd::ShowArrows() {

@@ -73,7 +73,7 @@ void AnnouncementWnd::SetData(int64_t selectId) {
     _showDatas.OnClick = {this, &AnnouncementWnd::ClickAnnouncementObj};
     _scroller->Scrolled.Add({this, &AnnouncementWnd::ScrollerScrolled});
     _tabs.Bind(_tabBtns, {{PageType::Announcement}, {PageType::ActivityList}});
-    _tabs.OnShow = {this, [this](PageType) { UpdateWnd(0); }};
+    _tabs.OnShow = {this, [this](PageType) { UpdateWnd(/*previousLastIndex=*/0); }};
     _tabs.Select(selected && selected->ShowType == AnnouncementType::活動 ? PageType::ActivityList : PageType::Announcement);
 
     if (selected && selected->ShowNew) Start(WaitToOpenBannerContentWnd(selected));

@@ -60,7 +60,7 @@ Array<Text> QuestWnd::Assets(Tab) {
 
 void QuestWnd::SetData(Tab defaultTab) {
     _bg->sprite = Loaded<Sprite>(BgPath());
-    _heroPicObj->SetData(_heroBookId, false);
+    _heroPicObj->SetData(_heroBookId, /*useSkeleton=*/false);
     _dailyCountShow->Init();
     InitList();
     InitTabs(defaultTab);
@@ -134,7 +134,8 @@ Array<uint32_t> QuestWnd::GetAwardIds() const {
 }
 
 void QuestWnd::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> quest) {
-    actType == QuestObj::ActionType::GoWnd ? QuestRouter::Go(quest) : _claim.Send({quest->Id});
+    if (actType == QuestObj::ActionType::GoWnd) return QuestRouter::Go(quest);
+    _claim.Send({quest->Id});
 }
 
 void QuestWnd::CheckGrowthFundEnd() {

@@ -98,7 +98,9 @@ private:
     Array<uint32_t> _newLinks;
     bool _isFresh = true;
 
-    void ClickGift(const FullLinkObj& gift);
+    // Both claim what can be claimed, and else tell about the item.
+    void ClickLink(BingoLinkObj& link);
+    void ClickGift(FullLinkObj& gift);
 };
 
 }  // namespace game

@@ -77,7 +77,7 @@ private:
     }
     template <class Reply>
     void Claimed(Ref<Reply> reply) {
-        constexpr bool isOfLines = !requires { Reply::ResultType::NoGiftXml; };
+        constexpr bool isOfLines = !requires { Reply::ResultType::NoGiftXml; };  // only claims of a gift have this code
         // Without rewards, the event's last story is not played either.
         ShowClaimed(reply->ShowResult.IsEmpty() ? Winnings() : _requests.WinningsOf(reply), isOfLines);
     }

@@ -76,6 +76,7 @@ private:
     Busy _busy;
     Renewal _renewal;
 
+    static Routine LoadAndOpen(uint32_t id, Busy::Hold);
     void ShowBackground();
     void Refresh();
     void AskToThrow(SelectType select);

@@ -76,7 +76,7 @@ Routine PerformMora::OnStart() {
     }
     _maskBtn->Get<Button>()->Click.Add({this, &PerformMora::Tap});
     _ani->Enable();
-    Play(_protocol, false);
+    Play(_protocol, /*secondRun=*/false);
 }
 
 Routine PerformMora::LoadVoices() {
@@ -128,8 +128,12 @@ void PerformMora::PlayVoice(Voice voice) {
 }
 
 void PerformMora::Tap() {
-    if (!std::exchange(_animationEnd, true)) return _ani->Play(EndStateOf(*_protocol, _secondRun).View());
-    closeOpenShareOnce ? CloseWnd() : Share();
+    if (!_animationEnd) {
+        _animationEnd = true;
+        return _ani->Play(EndStateOf(*_protocol, _secondRun).View());
+    }
+    if (closeOpenShareOnce) return CloseWnd();
+    Share();
 }
 
 void PerformMora::Share() {
@@ -148,7 +152,7 @@ void PerformMora::RunRecv(Result reply) {
         Close();
         next();
     }};
-    if (!WinningStreakManager::CheckShowError(reply->Result, reload)) Play(reply, true);
+    if (!WinningStreakManager::CheckShowError(reply->Result, reload)) Play(reply, /*secondRun=*/true);
 }
 
 void PerformMora::CloseWnd() {

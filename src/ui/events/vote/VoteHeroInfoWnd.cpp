@@ -82,7 +82,7 @@ void VoteHeroInfoWnd::ShowHero(const HeroBookSetting& hero) {
     _likeText->text = hero.Like;
     _familiarText->text = hero.FamiliarData;
     ShowTotem(_totem, _totemSlot, hero.TotemIconName);
-    _heroPicObj->SetData(hero.Id, true);
+    _heroPicObj->SetData(hero.Id, /*useSkeleton=*/true);
 }
 
 }  // namespace game

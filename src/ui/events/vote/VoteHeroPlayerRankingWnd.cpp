@@ -43,7 +43,7 @@ Array<Ref<ShowGetResult>> RewardsOf(const VoteTargetRankingAwardSetting& award) 
 
 /// The layouts here put one into each row.
 Handle<VoteRankBadge> BadgeOf(const Component& row) {
-    return row.Object().Below<VoteRankBadge>(true);
+    return row.Object().Below<VoteRankBadge>(/*hiddenToo=*/true);
 }
 
 void ShowAward(const Row<VoteTargetRankingAwardSetting>& award, RewardBand& band) {
