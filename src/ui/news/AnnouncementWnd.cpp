@@ -64,7 +64,7 @@ Array<Text> AnnouncementWnd::Assets(int64_t) {
 void AnnouncementWnd::SetData(int64_t selectId) {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
     _fullShowDatas = Empty;
-    AddPresent();
+    AddStarted();
     const auto found = std::ranges::find(_fullShowDatas, selectId, IdOf);
     const Announcement selected = found == _fullShowDatas.end() ? nullptr : *found;
     _oldLoadEnd = IsLastPage(_fullShowDatas);
@@ -79,7 +79,7 @@ void AnnouncementWnd::SetData(int64_t selectId) {
     if (selected && selected->ShowNew) Start(WaitToOpenBannerContentWnd(selected));
 }
 
-void AnnouncementWnd::AddPresent() {
+void AnnouncementWnd::AddStarted() {
     for (const Announcement& announcement : Service<BannerManager>().AnnouncementDatas()) {
         if (announcement->StartTime > GData::ServerTime()) continue;
         const auto known = std::ranges::find(_fullShowDatas, announcement->UniqueId, IdOf);
@@ -92,7 +92,7 @@ void AnnouncementWnd::AddPresent() {
 }
 
 void AnnouncementWnd::OnOutdated() {
-    AddPresent();
+    AddStarted();
     _showDatas.Update(Listed());
     UpdateTip();
 }

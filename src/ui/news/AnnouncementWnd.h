@@ -59,7 +59,7 @@ private:
     bool _loadingNew = false;  // stays set after a page that failed, so that no other is asked for
     Busy _busy;
 
-    void AddPresent();
+    void AddStarted();
     Array<Ref<BannerAnnouncementData>> Listed() const;
     void UpdateWnd(int previousLastIndex);
     void UpdateTip();

@@ -82,12 +82,12 @@ void QuestWnd::InitList() {
 
 void QuestWnd::InitTabs(Tab defaultTab) {
     _tabs.Bind(_tabBtns, {{Daily}, {Normal}, {Activity}, {Achievement}, {GrowthFund}});
-    OfferGrowthFund();
+    UpdateGrowthFundTab();
     _tabs.OnShow = {this, [this](Tab) { SetShowData(); }};
     _tabs.Select(defaultTab);
 }
 
-void QuestWnd::OfferGrowthFund() {
+void QuestWnd::UpdateGrowthFundTab() {
     _tabs.SetAvailable(GrowthFund, !QuestsOf({GrowthFund}).IsEmpty());  // it lists nothing for those who own no fund
 }
 
@@ -98,7 +98,7 @@ void QuestWnd::SetShowData() {
 
 void QuestWnd::OnOutdated() {
     if (_todaysLogin.Renew()) return;
-    OfferGrowthFund();
+    UpdateGrowthFundTab();
     UpdateShowData();
     SetTips();
 }

@@ -49,7 +49,7 @@ private:
 
     void InitList();
     void InitTabs(Tab defaultTab);
-    void OfferGrowthFund();
+    void UpdateGrowthFundTab();
     /// Lists the quests from the top.
     void SetShowData();
     /// Updates the list and keeps the scroll position.

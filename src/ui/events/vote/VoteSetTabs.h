@@ -30,7 +30,7 @@ struct VoteSets {
     void Load(void (*open)(const VoteSets& sets)) const;
 
     bool IsRanked(Row<VoteSetSetting> set) const;
-    bool Lacks(Row<VoteSetSetting> set) const { return IsRanked(set) && !Rankings.contains(set->Id); }
+    bool LacksRanking(Row<VoteSetSetting> set) const { return IsRanked(set) && !Rankings.contains(set->Id); }
     Ref<C2M_VoteLoadRanking> Request(Row<VoteSetSetting> set) const;
     /// The first `most` entries, the best first. Empty for a set without a loaded ranking.
     Array<Ref<VoteRankingData>> RankingOf(Row<VoteSetSetting> set, int32_t most = std::numeric_limits<int32_t>::max()) const;
