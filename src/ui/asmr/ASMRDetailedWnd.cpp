@@ -56,20 +56,22 @@ Text ConditionsOf(const UnlockPar& way, uint32_t heroId) {
     return text + "\n" + GetString(kToUnlock);
 }
 
-/// The product that is offered with a pass: all of it, else its higher tier. Null when there is none.
+/// The product to offer for a pass: the whole pass while that is on sale, else its higher tier. Null when there is none.
 Row<IAPSetting> ProductOf(const MonthlyActivitySetting& pass) {
     const Row<IAPSetting> whole = IAPShopManager::GetIAPSetting(pass.TotalIapId ? pass.TotalIapId : pass.HigherIapId);
     return whole && whole->OnSale(GData::ServerTime()) ? whole : IAPShopManager::GetIAPSetting(pass.HigherIapId);
 }
 
+/// Removes line breaks, and tags like "<b>".
 Text WithoutMarkup(const Text& text) {
     std::string plain;
-    size_t tag = std::string::npos;  // where the one that is open begins
+    size_t tag = std::string::npos;  // where the tag that is still open begins
     for (const char letter : text.View()) {
         if (letter == '\n') {
             tag = std::string::npos;
         } else if (letter == '>' && tag != std::string::npos) {
-            plain.resize(std::exchange(tag, std::string::npos));
+            plain.resize(tag);
+            tag = std::string::npos;
         } else if (letter != '\r') {
             if (letter == '<') tag = std::min(tag, plain.size());
             plain += letter;
@@ -212,7 +214,7 @@ void ASMRDetailedWnd::Play(Row<ASMRItemDialogSetting> episode) {
     if (const uint32_t story = episode->PlayedDialog(isUnlocked, GameDefine::IsR18, GData::ServerTime())) DialogLoadScreen::Create(story);
 }
 
-/// While the drama is locked this is its sample too.
+/// While the drama is locked, it plays the sample instead.
 void ASMRDetailedWnd::LookAtPictures(Row<ASMRItemDialogSetting> episode) {
     if (IsForAdults(*episode)) return;
     if (!Service<ASMRItemManager>().IsUnlock(_xml->Id)) return Play(episode);

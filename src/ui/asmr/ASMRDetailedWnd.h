@@ -16,7 +16,7 @@ class ASMRDetailedObj final : public ListCell {
     COMPONENT(ASMRDetailedObj)
 
 public:
-    /// The episode itself, and its moving pictures.
+    /// Run when the player chooses the episode, and when only its pictures.
     Action<Row<ASMRItemDialogSetting>> objClick, LockCG;
 
     void SetData(Row<ASMRItemDialogSetting> xml);
@@ -31,7 +31,7 @@ private:
     Row<ASMRItemDialogSetting> _xml;
 };
 
-/// A way to unlock a voice drama, with its price or with what the player still lacks.
+/// A way to unlock a voice drama, with its price, or with its conditions while these are not met.
 class UnlockBtnObj final : public Component {
     COMPONENT(UnlockBtnObj)
 
@@ -53,7 +53,7 @@ class PassBtnObj final : public Component {
 
 public:
     void Init(Action<> clickBack);
-    /// Hidden without a pass.
+    /// Hides for a drama without a pass.
     void SetData(const ASMRItemSetting& xml);
 
 private:
@@ -70,7 +70,7 @@ class ASMRDetailedWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// `openPass` runs after the window has closed for it.
+    /// `openPass` runs when the player has chosen the pass and the window has closed.
     static void Create(Row<ASMRItemSetting> xml, const Action<>& openPass);
     void SetData(Row<ASMRItemSetting> xml, const Action<>& openPass);
 
@@ -91,7 +91,7 @@ private:
     Busy _busy;
 
     void UpdateBtns();
-    /// What an unlock changes.
+    /// Shows what an unlock changes.
     void ShowUnlocked();
     void Unlock(int32_t setId);
     void UnlockRecv(Ref<M2C_UnlockASMR> reply);

@@ -9,9 +9,9 @@ struct UnlockPar;
 
 /// Whether the player can unlock a voice drama.
 struct ASMRFacts {
-    /// What the unlocking takes is there.
+    /// Whether the player has the items that this way takes.
     static bool CanPay(const UnlockPar& way);
-    /// It is still locked, and one of its two ways is open and can be paid.
+    /// True when the drama is still locked, and one of its two ways is open and can be paid.
     static bool CanUnlock(const ASMRItemSetting& drama);
 };
 

@@ -55,9 +55,10 @@ void ASMRWnd::SetData(uint32_t defaultSelectId) {
     const bool hasHelp = std::ranges::any_of(
         Tables().Help.All(), [&](Row<HelpSetting> page) { return page->GroupId == helpGroup && page->SubGroupId == helpSubGroup; });
     _helpBtn->Show(hasHelp);
-    _heroPicObj->SetData(GetParameter<uint32_t>(ParameterDefine::ASMR_Wnd_HeroId), false);
+    _heroPicObj->SetData(GetParameter<uint32_t>(ParameterDefine::ASMR_Wnd_HeroId), /*useSkeleton=*/false);
     _grid.WhenEmpty = _emptyText;
-    _grid.OnNew = {this, [this](ASMRItemObj& drama) { drama.GoClick = {this, [](Row<ASMRItemSetting> xml) { GoToPass(xml, false); }}; }};
+    const Action<Row<ASMRItemSetting>> goToPass {this, [](Row<ASMRItemSetting> xml) { GoToPass(xml, /*reopensDetail=*/false); }};
+    _grid.OnNew = {this, [goToPass](ASMRItemObj& drama) { drama.GoClick = goToPass; }};
     _grid.OnClick = {this, [this](const Row<ASMRItemSetting>& xml, ASMRItemObj&) { OpenDetail(xml); }};
     _grid.Init(_scroller, _cellTemplate, [](const Row<ASMRItemSetting>& xml, ASMRItemObj& drama) { drama.SetData(xml); });
     _allBtn->Click.Add({this, [this] {
@@ -79,7 +80,7 @@ Array<Row<ASMRItemSetting>> ASMRWnd::Listed() const {
 }
 
 void ASMRWnd::OpenDetail(Row<ASMRItemSetting> xml) {
-    ASMRDetailedWnd::Create(xml, {this, [xml] { GoToPass(xml, true); }});
+    ASMRDetailedWnd::Create(xml, {this, [xml] { GoToPass(xml, /*reopensDetail=*/true); }});
 }
 
 void ASMRWnd::GoToPass(Row<ASMRItemSetting> xml, bool reopensDetail) {

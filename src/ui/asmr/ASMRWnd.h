@@ -37,7 +37,7 @@ class ASMRWnd final : public ScreenWindow {
 
 public:
     static const WindowSetup Setup;
-    /// With the drama of this id opened, if the list has it.
+    /// Also opens the drama with this id, if the list has it.
     static void Create(uint32_t defaultSelectId = 0);
     void SetData(uint32_t defaultSelectId);
 
@@ -48,7 +48,7 @@ private:
     Handle<HeroPicObj> _heroPicObj;
     Handle<ScrollList> _scroller;
     Handle<ASMRItemObj> _cellTemplate;
-    Handle<SceneObject> _allTag, _emptyText;  // the first while only unlocked ones are listed
+    Handle<SceneObject> _allTag, _emptyText;  // `_allTag` shows while only unlocked dramas are listed
     Handle<Button> _allBtn;
     Handle<HelpBtn> _helpBtn;
 
@@ -57,7 +57,7 @@ private:
 
     Array<Row<ASMRItemSetting>> Listed() const;
     void OpenDetail(Row<ASMRItemSetting> xml);
-    /// The pass leads back here, and on to the drama if it was open.
+    /// Opens the drama's pass. The way back leads here, and with `reopensDetail` on to the drama.
     static void GoToPass(Row<ASMRItemSetting> xml, bool reopensDetail);
 };
 

@@ -15,6 +15,10 @@ namespace game {
 COMPONENT_FIELDS(RecommendHeroSet, _iconCount, _heroTemplate, _infoBtn)
 COMPONENT_FIELDS(EventBuffSet, _iconCount, _buffTemplate, _infoBtn)
 
+static void ShowHeroTip(HeroObj& hero, HeroObj::ActionType type) {
+    if (type == HeroObj::ActionType::Click && hero.Xml) HeroTipWnd::Create(hero.Xml, /*lv=*/0);
+}
+
 void RecommendHeroSet::OnCreated() {
     _infoBtn->Click.Add({this, [this] { EventBuffListWnd::Create(_ids, _half); }});
 }
@@ -23,9 +27,7 @@ void RecommendHeroSet::SetData(const Array<uint32_t>& heros, ArriveBeforeAfterTy
     _ids = heros;
     _half = half;
     _heros.Fill(heros, _iconCount, _heroTemplate, _infoBtn, [](uint32_t id, HeroObj& icon) {
-        icon.Initialize([](HeroObj& hero, HeroObj::ActionType type) {
-            if (type == HeroObj::ActionType::Click && hero.Xml) HeroTipWnd::Create(hero.Xml, 0);
-        });
+        icon.Initialize(&ShowHeroTip);
         icon.SetData(Tables().Hero.Find(id));
         icon.SetMaskActive(!Service<HeroManager>().GetHero(id));
     });
@@ -45,9 +47,8 @@ void EventBuffSet::SetData(Row<ArriveSetting> arriveXml, ArriveBeforeAfterType h
         bonuses.RemoveIf(isOnItem);
     Show(!bonuses.IsEmpty());
     _buffs.Fill(bonuses, _iconCount, _buffTemplate, _infoBtn, [](const Bonus& bonus, EventBuff& icon) {
-        icon.Init([](EventBuff& buff) { EventBuffInfoWnd::Create(buff.HeroId, buff.SkillId, buff.ItemId, buff.ItemAmount, buff.IsLock); });
-        bonus.SkillId != 0 ? icon.SetHeroEvent(bonus.HeroId, bonus.SkillId, bonus.IsLock)
-                           : icon.SetItemEvent(bonus.HeroId, bonus.ItemId, bonus.ItemAmount, bonus.IsLock);
+        icon.Init(&EventBuffInfoWnd::CreateFor);
+        EventBuffInfoWnd::ShowIcon(icon, bonus.HeroId, bonus.SkillId, bonus.ItemId, bonus.ItemAmount, bonus.IsLock);
     });
 }
 

@@ -18,8 +18,12 @@ void EventBuffInfoWnd::Create(uint32_t heroId, uint32_t skillId, uint32_t itemId
     Open<EventBuffInfoWnd>(heroId, skillId, itemId, itemAmount, isLock);
 }
 
+void EventBuffInfoWnd::CreateFor(EventBuff& icon) {
+    Create(icon.HeroId, icon.SkillId, icon.ItemId, icon.ItemAmount, icon.IsLock);
+}
+
 void EventBuffInfoWnd::SetData(uint32_t heroId, uint32_t skillId, uint32_t itemId, uint32_t itemAmount, bool isLock) {
-    skillId != 0 ? _eventBuff->SetHeroEvent(heroId, skillId, isLock) : _eventBuff->SetItemEvent(heroId, itemId, itemAmount, isLock);
+    ShowIcon(*_eventBuff, heroId, skillId, itemId, itemAmount, isLock);
     const Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
     const Text hero = book ? book->Name : Text("");
     _name->text = FormatString(skillId != 0 ? kSkillOf : kItemOf, hero);
@@ -34,6 +38,11 @@ Text EventBuffInfoWnd::CommentOf(uint32_t skillId, uint32_t itemId) {
     }
     const Row<ItemSetting> item = Tables().Item.Find(itemId);
     return FormatString(kItem, item ? item->Name : Text(""));
+}
+
+void EventBuffInfoWnd::ShowIcon(EventBuff& icon, uint32_t heroId, uint32_t skillId, uint32_t itemId, uint32_t itemAmount, bool isLock) {
+    if (skillId != 0) return icon.SetHeroEvent(heroId, skillId, isLock);
+    icon.SetItemEvent(heroId, itemId, itemAmount, isLock);
 }
 
 }  // namespace game

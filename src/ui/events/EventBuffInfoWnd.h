@@ -6,18 +6,21 @@ namespace game {
 
 class EventBuff;
 
-/// Tells about one bonus of an event: a skill, or more of an item. Either comes with a hero.
+/// Explains one bonus that a hero brings in an event: a skill, or more of an item.
 class EventBuffInfoWnd final : public Window {
     COMPONENT(EventBuffInfoWnd)
 
 public:
     static const WindowSetup Setup;
-    /// A skill of 0 makes it the bonus in items.
+    /// With `skillId` 0 the bonus is more of an item.
     static void Create(uint32_t heroId, uint32_t skillId, uint32_t itemId, uint32_t itemAmount, bool isLock);
+    /// Explains the bonus of this icon.
+    static void CreateFor(EventBuff& icon);
     void SetData(uint32_t heroId, uint32_t skillId, uint32_t itemId, uint32_t itemAmount, bool isLock);
 
-    /// What the bonus does; for items that is the item's name.
+    /// The text of the skill, or with `skillId` 0 the one that names the item.
     static Text CommentOf(uint32_t skillId, uint32_t itemId);
+    static void ShowIcon(EventBuff& icon, uint32_t heroId, uint32_t skillId, uint32_t itemId, uint32_t itemAmount, bool isLock);
 
 private:
     Handle<EventBuff> _eventBuff;

@@ -18,11 +18,9 @@ const WindowSetup EventBuffListWnd::Setup {.Template = "Assets/Bundles/GUI/Event
 static constexpr uint32_t kRecommended = 21024, kBonuses = 21172;
 
 void EventBuffListObj::OnCreated() {
-    _eventBuff->Init({this, [](EventBuff& bonus) {
-        EventBuffInfoWnd::Create(bonus.HeroId, bonus.SkillId, bonus.ItemId, bonus.ItemAmount, bonus.IsLock);
-    }});
+    _eventBuff->Init(&EventBuffInfoWnd::CreateFor);
     _heroObj->Initialize({this, [](HeroObj& hero, HeroObj::ActionType type) {
-        if (type == HeroObj::ActionType::Click && hero.Xml) HeroTipWnd::Create(hero.Xml, 0);
+        if (type == HeroObj::ActionType::Click && hero.Xml) HeroTipWnd::Create(hero.Xml, /*lv=*/0);
     }});
 }
 
@@ -37,7 +35,7 @@ void EventBuffListObj::SetRecommendHero(uint32_t heroId) {
 void EventBuffListObj::SetEventBuff(uint32_t heroId, uint32_t skillId, uint32_t itemId, uint32_t itemAmount, bool isLock) {
     _heroObj->Hide();
     _eventBuff->Show();
-    skillId != 0 ? _eventBuff->SetHeroEvent(heroId, skillId, isLock) : _eventBuff->SetItemEvent(heroId, itemId, itemAmount, isLock);
+    EventBuffInfoWnd::ShowIcon(*_eventBuff, heroId, skillId, itemId, itemAmount, isLock);
     _name->text = EventBuffInfoWnd::CommentOf(skillId, itemId);
 }
 
@@ -71,7 +69,7 @@ Array<EventBuffListWnd::Bonus> EventBuffListWnd::BonusesOf(uint32_t arriveId, Ar
         if (entry.CollectHero == 0) continue;
         const bool isLock = !Service<HeroManager>().GetHero(entry.CollectHero);
         if (entry.BonusSkillId != 0) skills.Add({entry.CollectHero, entry.BonusSkillId, entry.BonusItemId, entry.BonusItemNum, isLock});
-        if (entry.BonusItemId != 0) items.Add({entry.CollectHero, 0, entry.BonusItemId, entry.BonusItemNum, isLock});
+        if (entry.BonusItemId != 0) items.Add({entry.CollectHero, /*SkillId=*/0, entry.BonusItemId, entry.BonusItemNum, isLock});
     }
     skills.AddRange(items);
     return skills;

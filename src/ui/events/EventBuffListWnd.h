@@ -27,7 +27,7 @@ private:
     Handle<Label> _name;
 };
 
-/// The recommended heroes of a boss, or the bonuses of an event's book in one half of it.
+/// Lists the recommended heroes of a boss, or the bonuses that heroes bring in one half of an event.
 class EventBuffListWnd final : public Window {
     COMPONENT(EventBuffListWnd)
 
@@ -45,7 +45,7 @@ public:
     void SetData(const Array<uint32_t>& recommendHeros);
     void SetData(Row<ArriveSetting> arriveXml, ArriveBeforeAfterType beforeAfterType);
 
-    /// The skills first, then the items. A bonus is locked while the player lacks its hero.
+    /// Skills come first, then items. A bonus is locked while the player lacks its hero.
     static Array<Bonus> BonusesOf(uint32_t arriveId, ArriveBeforeAfterType beforeAfterType);
 
 private:

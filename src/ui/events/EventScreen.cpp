@@ -14,11 +14,16 @@ COMPONENT_FIELDS(EventScreen, _heroPicObj, _title, _backBtnText, _timeText, _bg,
 static Routine WaitForAct(Winnings won, Func<bool()> isPlaying, Action<> next, Busy::Hold hold) {
     co_await Until {[&] { return !isPlaying(); }};
     hold.reset();
-    next ? next() : won.Show();
+    if (next) {
+        next();
+    } else {
+        won.Show();
+    }
 }
 
 void Winnings::TellStory(Action<> next) const {
-    FinishStory != 0 ? DialogLoadScreen::Create(FinishStory, std::move(next)) : next();
+    if (FinishStory == 0) return next();
+    DialogLoadScreen::Create(FinishStory, std::move(next));
 }
 
 void Winnings::Show() const {

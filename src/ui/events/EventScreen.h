@@ -9,10 +9,10 @@ namespace game {
 
 class HeroPicObj;
 
-/// All that a reply of an event has for the player.
+/// What a reply of an event brings the player.
 struct Winnings {
     Grant Granted {};
-    /// The event's last story, when this reply brings it; else 0.
+    /// The story that the reply unlocks, mostly the event's last one; 0 for none.
     uint32_t FinishStory = 0;
 
     template <class Reply>
@@ -30,30 +30,30 @@ struct Winnings {
         return won;
     }
 
-    /// Goes on after the story, or at once when there is none.
+    /// Plays the story and then runs `next`. Without a story, `next` runs at once.
     void TellStory(Action<> next = {}) const;
-    /// The rewards and then the story. It needs no window.
+    /// Shows the rewards and then the story, even if the window has closed.
     void Show() const;
-    /// The story, the window's `update` and then the rewards, which come also when the window goes meanwhile.
+    /// Plays the story, runs the window's `update` and then shows the rewards, even if the window has closed meanwhile.
     void ShowAfterStory(Action<> update) const;
 };
 
-/// The requests of an event's window, one at a time. A reply that finds its window gone is shown to the player all the same.
+/// The requests of an event's window, one at a time. The player sees what a reply brings even if the window has closed meanwhile.
 class EventRequests {
 public:
     uint32_t FinishDialog = 0;
 
     bool IsBusy() const { return bool(_busy); }
 
-    /// `recv` gets a success. `failed` runs after a refusal or a time-out has been told.
+    /// `recv` gets the reply of a success. `failed` runs after a refusal or a time-out.
     template <class T, class Request, class Reply = typename Request::Reply>
     void Send(T* wnd, const Ref<Request>& request, const ResultTexts<Reply>& refusals, void (T::*recv)(Ref<Reply>), Action<> failed = {}) {
         if (_busy) return;
         GData::PermanentControl->Start(Await(Handle<T>(wnd), request, refusals, recv, std::move(failed), FinishDialog, _busy.Take()));
     }
 
-    /// Holds further requests back while the window acts a reply out. Both callbacks belong to the window. Without a `next`, and when the
-    /// window goes meanwhile, the winnings are shown.
+    /// Refuses further requests while the window plays an animation for a reply, and then runs `next`. Without a `next`, or if the window
+    /// has closed meanwhile, it shows `won` instead. Both callbacks belong to the window.
     void ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next = {});
 
     template <class Reply>
@@ -93,7 +93,7 @@ protected:
         uint32_t HeroBookId = 0;
         bool MovesAtMaxRank = true;
         Text Period;
-        /// The back button's captions, with a way back and without.
+        /// The texts of the back button, with a way back and without.
         uint32_t BackToOpener = 0, BackHome = 0;
     };
 
@@ -102,7 +102,7 @@ protected:
     EventRequests _requests;
 
     bool IsPerforming() const override { return _requests.IsBusy(); }
-    /// The two pictures are among the window's assets.
+    /// The window's `Assets` must list the pictures `Bg` and `TitleBanner`.
     void ShowHeader(const Header& header, Ref<CallBackWnd> backWndObj);
 
 private:

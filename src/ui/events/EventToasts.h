@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What the boards of the events say to a refusal: a line that fades, with a text for each code from 1 on. Other codes say nothing.
+/// Shows refusals as lines that fade, with a text for each code from 1 on. Other codes show nothing.
 ///
 ///     const ResultTexts<M2C_ActivityRewardCostBingoInit> kInit = EventToasts<M2C_ActivityRewardCostBingoInit>({24018, 24018, 24019});
 template <class Reply>

@@ -27,7 +27,7 @@ bool IsRunning(const ActivityRewardGroupSetting& event) {
     return event.Open && event.IsTimeOpen(GData::ServerTime());
 }
 
-/// By the device's clock; 0 while it is open.
+/// The text for an event that is closed by the device's clock; 0 while it is open.
 uint32_t ClosedText(const EventDoor& door, const ActivityRewardGroupSetting& event) {
     const DateTime now = Clock::UtcNow();
     if (!event.Open) return door.NotYet;
@@ -78,24 +78,26 @@ void EventWindow::SetData(const Visit& visit) {
     _requests.FinishDialog = event.FinishDialog;
     _themeAtlas = Loaded<SpriteAtlas>(ThemePathOf(visit));
     PlayEventMusic(event.BGM);
+    const Text period =
+        door.Period == 0 ? EventPeriodText(event.StartTime, event.EndTime) : PeriodText(door.Period, event.StartTime, event.EndTime);
     ShowHeader({.Name = event.Name,
                 .Bg = event.Bg,
                 .TitleBanner = event.TitleBanner,
                 .HeroBookId = event.HeroBookId,
                 .MovesAtMaxRank = door.MovesAtMaxRank,
-                .Period = door.Period == 0 ? EventPeriodText(event.StartTime, event.EndTime)
-                                           : PeriodText(door.Period, event.StartTime, event.EndTime),
+                .Period = period,
                 .BackToOpener = door.BackToOpener,
                 .BackHome = door.BackHome},
                visit.Back);
     _resShowObj->Show(bool(Tables().Item.Find(event.CostItemId)));
     _resShowObj->SetData(event.CostItemId);
-    // Several games share a group of the help, where each has its page.
-    for (const Handle<HelpBtn>& button : Object().AllBelow<HelpBtn>(true)) button->PageId = event.Id;
+    // Several games share a group of help pages, where each event has its own.
+    for (const Handle<HelpBtn>& button : Object().AllBelow<HelpBtn>(/*hiddenToo=*/true)) button->PageId = event.Id;
     SetUp();
 
     const Action<> help {this, [this, kind = door.Help] { ShowHelp(kind); }};
-    visit.PlayStartDialog ? DialogLoadScreen::Create(event.StartDialog, help) : help();
+    if (!visit.PlayStartDialog) return help();
+    DialogLoadScreen::Create(event.StartDialog, help);
 }
 
 Ref<ActivityRewardData> EventWindow::Record() const {
@@ -116,9 +118,9 @@ Text EventWindow::CostItemName() const {
 
 void EventWindow::TellWhyLocked(int64_t plays, int64_t left) {
     constexpr uint32_t kTooFewItems = 19446, kNothingLeft = 19447;
-    AlertWnd::Create(Text(), plays <= left ? GetString(kTooFewItems)
-                             : left > 0    ? FormatString(TextId("Events.OnlyLeft"), left)
-                                           : GetString(kNothingLeft));
+    Text why = GetString(kTooFewItems);
+    if (plays > left) why = left > 0 ? FormatString(TextId("Events.OnlyLeft"), left) : GetString(kNothingLeft);
+    AlertWnd::Create(Text(), why);
 }
 
 int64_t AffordablePlays(const ActivityRewardGroupSetting& event) {

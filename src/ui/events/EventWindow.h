@@ -10,27 +10,27 @@ namespace game {
 
 class ResShowObj;
 
-/// In what the openings of the reward events differ.
+/// What differs between the windows of the reward events when they open.
 struct EventDoor {
     using ActivityDialogType = ActivityDialogRecordData::ActivityDialogType;
 
     ActivityTargetType Type {};
-    /// Under which the server records its start story.
+    /// The kind of record for the start story.
     ActivityDialogType Story {};
     WndGroupValueType Help {};
-    // Texts. A period of 0 is written by `EventPeriodText`.
+    // Ids of texts. With a `Period` of 0, `EventPeriodText` writes the period.
     uint32_t NotYet = 19354, Over = 19355, Period = 19254, BackToOpener = 19252, BackHome = 19253;
-    /// Off: an event that the server's side has closed is passed over in silence.
+    /// If false, an event that is closed by the server's time opens nothing, not even an alert.
     bool TellsWhenClosed = false;
     /// Only the device's clock decides whether it is open.
     bool TrustsDeviceClock = false;
     bool HasTheme = true;
-    /// The hero's picture, once the player has the hero at the highest rank.
+    /// Whether the hero's picture moves once the player has the hero at the highest rank.
     bool MovesAtMaxRank = true;
 };
 
-/// The base of the windows that play a row of the reward events. It checks the event, records and plays its start story, loads its art,
-/// plays its music and shows its help. A window adds a static `Door`, and its game in `SetUp`:
+/// The base of the windows for one reward event. It checks the event, records and plays its start story, loads its art, plays its music and
+/// shows its help. A window adds a static `Door`, and prepares its game in `SetUp`:
 ///
 ///     const EventDoor PokeAwardWnd::Door {.Type = ActivityTargetType::Poke, ...};
 ///     void PokeAwardWnd::Create(uint32_t id, Ref<CallBackWnd> back) { OpenEvent<PokeAwardWnd>(id, back); }
@@ -51,28 +51,28 @@ public:
 protected:
     Row<ActivityRewardGroupSetting> _rewardGroupXml;
 
-    /// `prepare` is what the event needs of the server before its story; it answers whether to go on.
+    /// Asks the server for what the event needs before its start story. If it sets `isReady` to false, the window does not open.
     using Preparation = Routine (*)(uint32_t activityRewardId, bool& isReady);
     template <class T>
     static void OpenEvent(uint32_t activityRewardId, Ref<CallBackWnd> backWndObj, Preparation prepare = nullptr) {
         Enter(T::Door, activityRewardId, std::move(backWndObj), prepare, [](const Visit& visit) { Open<T>(visit); });
     }
 
-    /// The header stands by then.
+    /// Runs when the header is filled.
     virtual void SetUp() = 0;
-    /// After the start story.
+    /// Runs after the start story.
     virtual void ShowHelp(WndGroupValueType help) { ShowHelpOnFirstVisit(help, _rewardGroupXml->Id); }
-    /// That of the event follows once its row is known.
+    /// Plays nothing: `SetData` starts the event's own music.
     void PlayMusic() override {}
 
     /// Null before the player's first move.
     Ref<ActivityRewardData> Record() const;
     /// Empty when there is none of that name.
     Asset<Sprite> ThemeSprite(const Text& name) const;
-    /// Of the item that the event takes.
+    /// How many of the event's cost item the player has.
     int64_t HeldCostItems() const;
     Text CostItemName() const;
-    /// For a press on the locked button of so many plays: fewer are `left`, or else the player lacks the items.
+    /// Tells why the button for this many plays is locked: fewer are `left`, or the player lacks the items.
     static void TellWhyLocked(int64_t plays = 1, int64_t left = 1);
 
 private:
@@ -85,7 +85,7 @@ private:
     static Routine CheckLoadWnd(Visit visit, Preparation prepare, Opener open, Busy::Hold hold);
 };
 
-/// How many plays the player's cost items pay for; none where a play costs nothing.
+/// How many plays the player's items pay for. 0 if a play costs nothing.
 int64_t AffordablePlays(const ActivityRewardGroupSetting& event);
 
 }  // namespace game

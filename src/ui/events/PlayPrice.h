@@ -13,7 +13,7 @@ class PlayPrice final : public Component {
     COMPONENT(PlayPrice)
 
 public:
-    /// Hidden for an event without an item.
+    /// Hides for an event that costs no item.
     void SetData(const ActivityRewardGroupSetting& event);
     uint32_t Amount() const { return _costItemAmount; }
     bool IsAffordable() const { return _isAffordable; }

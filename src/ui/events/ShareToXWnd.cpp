@@ -28,7 +28,7 @@ void ShareToXWnd::SetData(const Text& sendValue, const Text& spName) {
 
 void ShareToXWnd::Share() {
     if (!QTMFacade::Get().IsMarivel()) return Post(_sendValue);
-    // That publisher's players meet in its forum.
+    // This publisher has a forum for its players.
     if (const Text& forum = BuildSettings::Get().ForumAddress; !forum.IsEmpty()) Device::OpenAddress(forum);
 }
 

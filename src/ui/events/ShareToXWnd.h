@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Offers to tell others about something, with a picture of it.
+/// Shows a picture, and offers to share a text with others.
 class ShareToXWnd final : public Window {
     COMPONENT(ShareToXWnd)
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Asks how the gift box is to be narrowed and ordered, and keeps the order for later visits.
+/// Asks how to filter and sort the gift box. The order is stored for later visits.
 class GiftBoxSortWnd final : public EditCopy<GiftBoxSortData> {
     COMPONENT(GiftBoxSortWnd)
 

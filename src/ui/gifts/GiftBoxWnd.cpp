@@ -36,7 +36,7 @@ const ResultTexts<M2C_GetAllGift> kGetAllGift {
     Others::Log,
     {Run(M2C_GetAllGift::ResultType::Load_Db_Fail, kLoadFailedText, 7), Run(M2C_GetAllGift::ResultType::OutOfExpire, 4238, 2)}};
 
-/// By `GiftBoxType`, which numbers them differently.
+/// The kind of icon for each `GiftBoxType`, by its number.
 constexpr ShowGetType kShownAs[] {ShowGetType::Item,
                                   ShowGetType::Equip,
                                   ShowGetType::Hero,
@@ -66,7 +66,11 @@ void GiftBoxObj::OnClick(Action<> getClick) {
 void GiftBoxObj::SetData(const GiftBoxData& gift) {
     const size_t kind = static_cast<size_t>(gift.BoxType);
     const bool isKnown = kind < std::size(kShownAs), isCollected = gift.GetTime != DateTime();
-    isKnown ? _superIcon->SetData(kShownAs[kind], gift.ItemId, gift.Amount) : _superIcon->SetEmpty();
+    if (isKnown) {
+        _superIcon->SetData(kShownAs[kind], gift.ItemId, gift.Amount);
+    } else {
+        _superIcon->SetEmpty();
+    }
     _nameText->text = isKnown ? RewardName(kShownAs[kind], gift.ItemId) : Text("");
     _titleText->text = StringWrap::RenderToken(Tables(), gift.Comment);
     _getObj->Show(isCollected);
@@ -163,7 +167,7 @@ void GiftBoxWnd::CollectOne(const Ref<GiftBoxData>& gift, GiftBoxObj&) {
 
 void GiftBoxWnd::GetAllBtnClick() {
     if (Lock || !ShowsWaiting()) return;
-    const Gifts listed = Listed();  // one that has expired meanwhile would have all refused
+    const Gifts listed = Listed();  // as of now, since the server refuses all when one has expired
     const Array<Guid> gifts = GiftsToCollect(listed, EquipRoom());
     if (!gifts.IsEmpty()) return Collect(gifts);
     auto has = [&](GiftBoxType type) {
@@ -178,7 +182,7 @@ void GiftBoxWnd::Collect(Array<Guid> gifts) {
 }
 
 void GiftBoxWnd::GetAllGiftRecv(Ref<M2C_GetAllGift> reply) {
-    // One that was taken already, by a claim whose reply was lost, would have all refused again.
+    // A gift that was already taken, by a claim whose reply was lost, would have all refused again.
     if (kGetAllGift.ShowError(reply)) return Ask(this, New<C2M_ReLoadGift>(), &GiftBoxWnd::ReLoadGiftRecv, Lock);
     ReloadGiftObj();
     ShowGrant({.Drawn = reply->DrawResults,

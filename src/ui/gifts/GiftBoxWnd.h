@@ -18,7 +18,7 @@ namespace game {
 class HeroPicObj;
 class SuperIcon;
 
-/// The row of a gift. Its click is that of the button to collect it.
+/// The row of a gift, with a button to collect it.
 class GiftBoxObj final : public ListCell {
     COMPONENT(GiftBoxObj)
 
@@ -42,7 +42,7 @@ public:
     using BoxType = GiftKindTab;
 
     static const WindowSetup Setup;
-    /// It asks for new gifts first.
+    /// Asks the server for new gifts first. If that fails, nothing opens.
     static void Create();
     static Array<Text> Assets();
     void SetData();
@@ -72,11 +72,11 @@ private:
     bool ShowsWaiting() const { return _getTabs.Selected() == GetBoxType::NotGet; }
     void InitTabs();
     void SetSort(GiftBoxSortData sortData);
-    /// What the tabs and filters leave, by the present moment.
+    /// The gifts that the tabs and the filter let through now.
     Gifts Listed() const;
-    /// Lists anew, from the start.
+    /// Lists the gifts from the top.
     void ReloadGiftObj();
-    /// The same at its place.
+    /// Updates the list and keeps the scroll position.
     void UpdateGiftObj();
     void TabGetClick(GetBoxType tab);
     void TabGiftClick(BoxType tab);

@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// The id is looked up as an item's, whatever the gift is.
+/// Reads the id as that of an item, whatever kind the gift is.
 Row<ItemSetting> ItemOf(const GiftBoxData& gift) {
     return Tables().Item.Find(gift.ItemId);
 }
@@ -27,7 +27,8 @@ bool IsOnTab(const GiftBoxData& gift, GiftKindTab tab) {
         case GiftKindTab::Equip: return gift.BoxType == GiftBoxType::Equip;
         case GiftKindTab::Bred: return IsForGrowth(ItemOf(gift));
         case GiftKindTab::Other:
-            return gift.BoxType == GiftBoxType::Item ? ItemOf(gift) && !IsForGrowth(ItemOf(gift)) : gift.BoxType != GiftBoxType::Equip;
+            if (gift.BoxType == GiftBoxType::Item) return ItemOf(gift) && !IsForGrowth(ItemOf(gift));
+            return gift.BoxType != GiftBoxType::Equip;
         default: return true;
     }
 }

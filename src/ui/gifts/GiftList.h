@@ -3,17 +3,17 @@
 #include "core/Prelude.h"
 #include "protocol/records/Gifts.h"
 
-// What the gift box works out, apart from showing it.
+// How the gift box filters, sorts and collects.
 
 namespace game {
 
 using Gifts = Array<Ref<GiftBoxData>>;
 
-/// A set of bits; gifts of all other kinds have `NoUse`.
+/// A set of bits. Gifts of any other kind count as `NoUse`.
 enum class GiftBoxFilterType : int32_t { Item = 1, Equip = 2, All = 3, NoUse = 2048 };
 /// Each is also the id of its text.
 enum class GiftBoxSortType : uint32_t { CreateTime = 4214, ArticleType, ExpireTime };
-/// The tabs by kind; `Bred` is what makes heroes and gear grow.
+/// The tabs by kind. `Bred` holds the items that train heroes and gear.
 enum class GiftKindTab : int32_t { All, Equip, Bred, Other };
 
 struct GiftBoxSortData {
@@ -29,11 +29,11 @@ struct GiftBoxSortData {
     Gifts Sorted(Gifts gifts) const;
 };
 
-/// The player's own and those for everybody.
+/// The gifts to collect: the player's own, and those for everybody.
 Gifts WaitingGifts();
 Gifts CollectedGifts();
 
-/// What one request takes of these: all but heroes, and of the gear what has room, the soonest to expire first.
+/// The gifts that one request collects: all but heroes, and the gear that there is room for. Gear without an expiry goes first.
 Array<Guid> GiftsToCollect(const Gifts& shown, int64_t equipRoom);
 
 }  // namespace game

@@ -73,7 +73,7 @@ void LoginGiftWnd::Create(Action<> closeAction) {
 Routine LoginGiftWnd::LoadWnd(Action<> closeAction) {
     const Array<Calendar> calendars = CalendarsToShow();
     if (!calendars.IsEmpty()) co_return co_await OpenInLine<LoginGiftWnd>(closeAction, calendars);
-    // Gifts of calendars that have ended meanwhile would stand in the way of all others.
+    // Else new gifts of calendars that have ended would keep all other calendars from being shown.
     Service<LoginGiftManager>().m_GetGiftTargets.Clear();
     closeAction();
 }
@@ -89,7 +89,8 @@ Array<Text> LoginGiftWnd::Assets(const Array<Calendar>& calendars) {
 
 void LoginGiftWnd::SetData(const Array<Calendar>& calendars) {
     _loginGiftShowDatas = calendars;
-    isDailyFirstOpen = !std::exchange(Service<LoginGiftManager>().m_GetGiftTargets, Empty).IsEmpty();
+    const Array<uint32_t> newGifts = std::exchange(Service<LoginGiftManager>().m_GetGiftTargets, Empty);
+    isDailyFirstOpen = !newGifts.IsEmpty();
     _arrowRightBtn->Click.Add({this, [this] { ShowGroup(WrapStep(ShowLoginGiftIndex, GroupCount(), 1)); }});
     _arrowLeftBtn->Click.Add({this, [this] { ShowGroup(WrapStep(ShowLoginGiftIndex, GroupCount(), -1)); }});
     _maskNextBtn->Click.Add({this, &LoginGiftWnd::MaskNextBtnClick});
@@ -104,7 +105,7 @@ void LoginGiftWnd::ShowGroup(int32_t index) {
     const Ref<LoginGiftData> progress = Service<LoginGiftManager>().GetData(calendar.Open->GroupId);
     const int32_t count = progress ? progress->LoginGiftCount : 0;
 
-    _aniArea->Hide();  // its entrance plays when it is shown
+    _aniArea->Hide();  // shown again below, so that its entrance plays
     for (const Handle<SceneObject>& part : _dailyGameObjs) part->Show(IsLong(calendar));
     for (const Handle<SceneObject>& part : _activityGameObjs) part->Show(!IsLong(calendar));
     _day->text = Format("{0}", count);
@@ -132,7 +133,7 @@ void LoginGiftWnd::ShowHero(const Calendar& calendar) {
     _heroPicObj->Object().SetParent(IsLong(calendar) ? _heroPicTrans : _heroPicTrans2);
     if (IsLong(calendar)) return ShowMainHero(*_heroPicObj);
     _heroPicObj->UseFaceMask = false;
-    _heroPicObj->SetData(calendar.Open->PicId, true);
+    _heroPicObj->SetData(calendar.Open->PicId, /*useSkeleton=*/true);
 }
 
 Handle<LoginGiftObj> LoginGiftWnd::ShowGifts(const Calendar& calendar, int32_t count) {
@@ -148,8 +149,10 @@ Handle<LoginGiftObj> LoginGiftWnd::ShowGifts(const Calendar& calendar, int32_t c
 }
 
 void LoginGiftWnd::ShowToday(Row<LoginGiftSetting> gift) {
-    gift ? _todayIcon->SetItem(gift->ItemXid, 0) : _todayIcon->SetEmpty();
-    _awardText->text = gift ? FormatString(TextId("Popups.Amount"), ItemName(gift->ItemXid), gift->Amount) : Text("");
+    _awardText->text = "";
+    if (!gift) return _todayIcon->SetEmpty();
+    _todayIcon->SetItem(gift->ItemXid, /*amount=*/0);
+    _awardText->text = FormatString(TextId("Popups.Amount"), ItemName(gift->ItemXid), gift->Amount);
 }
 
 void LoginGiftWnd::ShowArrows() {

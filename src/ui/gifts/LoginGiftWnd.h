@@ -15,15 +15,15 @@ class PageGridHorizontal;
 class SuperIcon;
 struct LoginGiftSetting;
 
-/// One day of a calendar.
 class LoginGiftObj final : public Component {
     COMPONENT(LoginGiftObj)
 
 public:
     Row<LoginGiftSetting> LoginGiftXml;
 
-    /// `count` gifts were received. With `waitPlayTodayGetAni` the newest is not yet marked.
+    /// `count` is how many gifts the player has received. With `waitPlayTodayGetAni` the newest is not marked yet.
     void SetData(Row<LoginGiftSetting> xml, int32_t count, bool waitPlayTodayGetAni);
+    /// Starts the animation that marks the newest gift, and returns it.
     Handle<SceneObject> PutTodayGetAni(const Handle<SceneObject>& pattern);
     void SetPutTodayGetAniAfter() { _clearTag->Show(); }
 
@@ -33,8 +33,8 @@ private:
     Handle<SceneObject> _toDayBg, _clearTag, _aniClearTrans;
 };
 
-/// The calendars of gifts for logging in. After a login it presents those that have just given one, a tap for each; else it lets the
-/// player leaf through all that are open.
+/// The calendars of login gifts. If some have just given a gift, each tap presents the next of these. Otherwise the player can browse all
+/// that are open.
 class LoginGiftWnd final : public Window {
     COMPONENT(LoginGiftWnd)
 
@@ -45,9 +45,9 @@ public:
     };
 
     static const WindowSetup Setup;
-    /// Without an open calendar only the action runs.
+    /// Without a calendar to show, only `closeAction` runs.
     static void Create(Action<> closeAction = {});
-    /// The same as a step of a routine, which goes on when the window stands.
+    /// For routines, which go on when the window is open.
     static Routine LoadWnd(Action<> closeAction);
     static Array<Text> Assets(const Array<Calendar>& calendars);
     void SetData(const Array<Calendar>& calendars);
@@ -57,7 +57,7 @@ private:
     Handle<AwardOneGet> _awardOneGet;
     Handle<SceneObject> _aniClearObj, _aniArea, _arrows, _heroPicTrans, _heroPicTrans2;
     Array<Handle<SceneObject>> _dailyGameObjs, _activityGameObjs;
-    // For up to one week, two weeks, and more; each grid holds the pattern of its cells.
+    // For calendars of up to one week, up to two weeks, and more. Each grid contains its cell template.
     Array<Handle<SceneObject>> _gridBgObjs;
     Array<Handle<LoginGiftObj>> _cellTemplates;
     Handle<Button> _arrowRightBtn, _arrowLeftBtn, _maskNextBtn;
@@ -70,13 +70,15 @@ private:
     Array<Calendar> _loginGiftShowDatas;
     std::array<RecycleList<LoginGiftObj>, 3> _loginGiftObjs;
     int32_t ShowLoginGiftIndex = 0;
-    bool isDailyFirstOpen = false, dailyGetAniLock = false, _jump = false;
+    bool isDailyFirstOpen = false;  // new gifts are being presented
+    bool dailyGetAniLock = false;   // the animation of a new gift plays
+    bool _jump = false;             // a tap skips it
 
     int32_t GroupCount() const { return static_cast<int32_t>(_loginGiftShowDatas.Count()); }
     void ShowGroup(int32_t index);
     void ShowBanner(const LoginGiftOpenData& open);
     void ShowHero(const Calendar& calendar);
-    /// Gives the cell of the newest gift, if there is one.
+    /// Returns the cell of the newest gift, if there is one.
     Handle<LoginGiftObj> ShowGifts(const Calendar& calendar, int32_t count);
     void ShowToday(Row<LoginGiftSetting> gift);
     void ShowArrows();

@@ -30,7 +30,7 @@ constexpr uint32_t kNotTaken = 4341, kTaken = 4342;
 const ResultTexts<M2C_SetSetAwardFlag> kSetSetAwardFlag(Others::MemberName, {});
 const ResultTexts<M2C_GetSetAward> kGetSetAward(Others::MemberName, {});
 
-/// The number in one of the fields between "#"; 0 when there is none.
+/// The number in one of the fields, which "#" separates; 0 when there is none.
 uint32_t IdIn(const Text& fields, size_t index) {
     const Array<Text> pieces = fields.Split("#");
     uint32_t id = 0;
@@ -149,22 +149,23 @@ void ActivityListWnd::Select(const Banner& banner) {
 }
 
 void ActivityListWnd::LoadBanner() {
-    auto place = [this](const Asset<Sprite>& picture) {
+    auto showPicture = [this](const Asset<Sprite>& picture) {
         _banner->sprite = picture;
         _banner->Show(bool(picture));
     };
     if (_selectData && !_selectData->BannerPic.IsEmpty()) {
-        _loadBanners.Request(GameDefine::LoadDataPath("BannerActivityList/" + _selectData->BannerPic + ".png"), {this, place});
+        _loadBanners.Request(GameDefine::LoadDataPath("BannerActivityList/" + _selectData->BannerPic + ".png"), {this, showPicture});
     } else {
         _loadBanners.Drop();
-        place(nullptr);
+        showPicture(nullptr);
     }
 }
 
 void ActivityListWnd::UpdateBtn() {
     const GoToType goTo = _selectData ? _selectData->GoTo : GoToType::None;
-    const bool sells = goTo == GoToType::儲值商品包裝群組;
-    _goToBtn->Show(goTo == GoToType::網址轉跳 || (goTo != GoToType::None && !sells && !_selectData->GoToPar.IsEmpty()));
+    const bool sells = goTo == GoToType::儲值商品包裝群組, isLink = goTo == GoToType::網址轉跳;
+    const bool leadsToWindow = goTo != GoToType::None && !sells && !_selectData->GoToPar.IsEmpty();
+    _goToBtn->Show(isLink || leadsToWindow);
     _shopBtnsObj->Show(sells);
     if (sells) UpdateShopBtns();
     UpdateSetAward();

@@ -30,13 +30,13 @@ private:
     float _selectShift = 20;
 };
 
-/// The list of what is on, with the selected banner in large and what can be done about it.
+/// Lists the banners of events, offers and draws. The selected one is shown large, with its buttons.
 class ActivityListWnd final : public Window {
     COMPONENT(ActivityListWnd)
 
 public:
     using Banner = Ref<BannerActivityListData>;
-    /// After `All`, with the numbers of the banners' kinds.
+    /// After `All`, the numbers are those of the banners' `ShowType`.
     enum class PageType : int32_t { All, Activity, Shop, Draw };
 
     /// One product of a banner that sells several.
@@ -56,7 +56,7 @@ public:
     };
 
     static const WindowSetup Setup;
-    /// 0 selects the first banner. `arriveMode` lists the events alone.
+    /// 0 selects the first banner. With `arriveMode` only events are listed.
     static void Create(int64_t defaultSelectId, Action<Banner> goToBack, bool arriveMode);
     void SetData(int64_t defaultSelectId, Action<Banner> goToBack, bool arriveMode);
     const Banner& GetSelectData() const { return _selectData; }

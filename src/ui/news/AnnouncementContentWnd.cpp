@@ -44,7 +44,11 @@ void AnnouncementContentWnd::SetData(const Ref<BannerAnnouncementData>& announce
     _titleText->text = announcement->Title;
     _timeText->text = Format("{0:yy/MM/dd}", Settings::UtcToGame(announcement->StartTime));
     for (const ContentData& piece : SplitContent(announcement->Content)) {
-        piece.Type == ContentData::Kind::Picture ? AddPicture(Loaded<Sprite>(piece.Content)) : AddParagraph(piece.Content);
+        if (piece.Type == ContentData::Kind::Picture) {
+            AddPicture(Loaded<Sprite>(piece.Content));
+        } else {
+            AddParagraph(piece.Content);
+        }
     }
     SetTypePic(announcement->ShowType);
 }

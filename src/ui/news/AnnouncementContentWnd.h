@@ -15,10 +15,10 @@ public:
         Kind Type {};
         Text Content;  // the words, or the picture's path
     };
-    /// Pieces stand between "//"; one that begins with "sp:" names a picture.
+    /// Splits the content at each "//". A piece that begins with "sp:" names a picture.
     static Array<ContentData> SplitContent(const Text& content);
 
-    /// A kind that has a picture.
+    /// Whether there is a sign for this kind.
     static bool IsKnown(BannerAnnouncementData::AnnouncementShowType type);
 
     static const WindowSetup Setup;

@@ -64,7 +64,7 @@ Array<Text> AnnouncementWnd::Assets(int64_t) {
 void AnnouncementWnd::SetData(int64_t selectId) {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
     _fullShowDatas = Empty;
-    AddPresent();
+    AddStarted();
     const auto found = std::ranges::find(_fullShowDatas, selectId, IdOf);
     const Announcement selected = found == _fullShowDatas.end() ? nullptr : *found;
     _oldLoadEnd = IsLastPage(_fullShowDatas);
@@ -73,13 +73,13 @@ void AnnouncementWnd::SetData(int64_t selectId) {
     _showDatas.OnClick = {this, &AnnouncementWnd::ClickAnnouncementObj};
     _scroller->Scrolled.Add({this, &AnnouncementWnd::ScrollerScrolled});
     _tabs.Bind(_tabBtns, {{PageType::Announcement}, {PageType::ActivityList}});
-    _tabs.OnShow = {this, [this](PageType) { UpdateWnd(0); }};
+    _tabs.OnShow = {this, [this](PageType) { UpdateWnd(/*previousLastIndex=*/0); }};
     _tabs.Select(selected && selected->ShowType == AnnouncementType::活動 ? PageType::ActivityList : PageType::Announcement);
 
     if (selected && selected->ShowNew) Start(WaitToOpenBannerContentWnd(selected));
 }
 
-void AnnouncementWnd::AddPresent() {
+void AnnouncementWnd::AddStarted() {
     for (const Announcement& announcement : Service<BannerManager>().AnnouncementDatas()) {
         if (announcement->StartTime > GData::ServerTime()) continue;
         const auto known = std::ranges::find(_fullShowDatas, announcement->UniqueId, IdOf);
@@ -92,7 +92,7 @@ void AnnouncementWnd::AddPresent() {
 }
 
 void AnnouncementWnd::OnOutdated() {
-    AddPresent();
+    AddStarted();
     _showDatas.Update(Listed());
     UpdateTip();
 }

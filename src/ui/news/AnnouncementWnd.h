@@ -12,7 +12,6 @@ struct M2C_GetOldBanner;
 
 namespace game {
 
-/// One line of the notice board.
 class AnnouncementObj final : public ListCell {
     COMPONENT(AnnouncementObj)
 
@@ -27,18 +26,18 @@ private:
     void SetTypePic(BannerAnnouncementData::AnnouncementShowType showType);
 };
 
-/// The notice board. It asks for older announcements when the player comes to its end.
+/// The notice board. It asks for older announcements when the player scrolls to the end.
 class AnnouncementWnd final : public Window {
     COMPONENT(AnnouncementWnd)
 
 public:
-    /// Both list the same.
+    /// Both pages list the same announcements.
     enum class PageType : int32_t { Announcement, ActivityList };
 
     static const WindowSetup Setup;
-    /// 0 selects nothing.
+    /// Also opens the announcement with this id; 0 opens none.
     static void Create(int64_t selectId);
-    /// In line, for the daily pop-ups.
+    /// For routines, like that of the daily pop-ups.
     static Routine LoadWnd(int64_t selectId, Action<> closeBack);
     static Array<Text> Assets(int64_t);
     void SetData(int64_t selectId);
@@ -60,7 +59,7 @@ private:
     bool _loadingNew = false;  // stays set after a page that failed, so that no other is asked for
     Busy _busy;
 
-    void AddPresent();
+    void AddStarted();
     Array<Ref<BannerAnnouncementData>> Listed() const;
     void UpdateWnd(int previousLastIndex);
     void UpdateTip();

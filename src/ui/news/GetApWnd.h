@@ -8,17 +8,16 @@
 
 namespace game {
 
-/// One gift of the day.
 class GetAPObj final : public ListCell {
     COMPONENT(GetAPObj)
 
 public:
     void SetData(const PlayerGetAPData& gift);
-    /// The gifts are counted from 1.
+    /// The number of the gift on its day, from 1.
     int32_t FlagIndex() const { return DataIndex() + 1; }
 
 protected:
-    /// Its hour may come at any time.
+    /// The gift's hour may come at any time.
     void OnFrame() override { ShowState(); }
 
 private:

@@ -36,14 +36,15 @@ void ArriveQuestWnd::SetData(const Event& event, Action<> onRefresh) {
     ShowPicture(*_logo, event.Logo);
     ShowEvent(event, std::move(onRefresh));
     _dialogVoiceObj->Hide();
-    _heroVoicePlayAni = std::make_shared<HeroVoicePlayAni>(this, Func<bool()>([] { return true; }));
+    const Func<bool()> canAlwaysPlay = [] { return true; };
+    _heroVoicePlayAni = std::make_shared<HeroVoicePlayAni>(this, canAlwaysPlay);
     _heroVoicePlayAni->SetHeroObj(_heroPicObj);
     _heroVoicePlayAni->SetVoiceText(_dialogVoiceObj, nullptr, _dialogVoiceText);
     _heroBtn->Click.Add({this, &ArriveQuestWnd::HeroPicClick});
 }
 
 bool ArriveQuestWnd::BelongsTo(uint32_t eventId, const QuestSetting& quest) const {
-    return eventId == 0 || eventId == quest.ArriveId;
+    return eventId == 0 || eventId == quest.ArriveId;  // 0 means all events
 }
 
 void ArriveQuestWnd::ShowPicture(Image& image, const Text& name) const {
@@ -55,7 +56,7 @@ void ArriveQuestWnd::HeroPicClick() {
     const Row<HeroBookSetting> hero = _heroPicObj->HeroBookXml();
     if (!hero || _heroVoicePlayAni->LoadingVoiceData()) return;
     _dialogHeroNameText->text = hero->FullName;
-    _heroVoicePlayAni->PlayHeroVoice(HomeVoices::Chat(hero->Id), false);
+    _heroVoicePlayAni->PlayHeroVoice(HomeVoices::Chat(hero->Id), /*showLoading=*/false);
     if (!_heroPicObj->UseSkeleton()) _heroAni->Fire("touch 0");
 }
 

@@ -8,7 +8,7 @@ class HeroVoicePlayAni;
 struct ActivityRewardGroupSetting;
 struct ArriveSetting;
 
-/// The quests of an event, with a hero who answers a touch. `onRefresh` runs when a claim has changed something.
+/// The quests of an event, with a hero who answers a touch. `onRefresh` runs after every successful claim.
 class ArriveQuestWnd final : public EventQuestWindow {
     COMPONENT(ArriveQuestWnd)
 

@@ -16,10 +16,10 @@ class DailyCountObj final : public Component {
 public:
     /// Its share of the bar.
     float Scale = 0;
-    int32_t LastGetCount = 0, GetCount = 0;
+    int32_t LastGetCount = 0, GetCount = 0;  // the counts at which the stretch begins and ends
 
     void SetData(int32_t lastGetCount, int32_t getCount);
-    /// Gives what it adds to the bar's fill.
+    /// Returns what the stretch adds to the bar's fill.
     float SetCount(int32_t count);
 
 private:
@@ -27,7 +27,7 @@ private:
     Handle<SceneObject> _notGetIcon, _getIcon;
 };
 
-/// The strip of the quest window that counts the claimed daily quests. A press tells of its awards.
+/// The strip of the quest window that counts the claimed daily quests. A press lists the awards.
 class DailyCountShow final : public Component {
     COMPONENT(DailyCountShow)
 
@@ -41,7 +41,7 @@ private:
     Array<Handle<DailyCountObj>> _dailyCountObjs;
 };
 
-/// Tells what the count of daily quests brings, and when it starts afresh.
+/// Lists the awards for claimed daily quests, and tells when the count starts anew.
 class QuestDailyCountShowAwardWnd final : public Window {
     COMPONENT(QuestDailyCountShowAwardWnd)
 
@@ -55,7 +55,7 @@ protected:
 
 private:
     Handle<Label> _noteText;
-    // One of each for an award.
+    // One for each award.
     Array<Handle<SceneObject>> _awardObjs;
     Array<Handle<Label>> _countTexts;
     Array<Handle<SuperIcon>> _superIcons;

@@ -13,7 +13,7 @@ COMPONENT_FIELDS(EventQuestWindow, _heroPicObj, _timeText, _scroller, _cellTempl
 
 void EventQuestWindow::ShowEvent(const Event& event, Action<> onRefresh) {
     _eventId = event.Id;
-    _heroPicObj->SetData(event.HeroBookId, false);
+    _heroPicObj->SetData(event.HeroBookId, /*useSkeleton=*/false);
     _timeText->text = EventPeriodText(event.StartTime, event.EndTime);
     _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, QuestObj& row) { row.SetData(quest); });
     _showDatas.OnNew = {this,
@@ -42,7 +42,8 @@ void EventQuestWindow::UpdatePage() {
 }
 
 void EventQuestWindow::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> quest) {
-    actType == QuestObj::ActionType::GoWnd ? QuestRouter::Go(quest, {.Leave = this, .Raids = false}) : _claim.Send({quest->Id});
+    if (actType == QuestObj::ActionType::GoWnd) return QuestRouter::Go(quest, {.Leave = this, .Raids = false});
+    _claim.Send({quest->Id});
 }
 
 }  // namespace game

@@ -60,7 +60,7 @@ Array<Text> QuestWnd::Assets(Tab) {
 
 void QuestWnd::SetData(Tab defaultTab) {
     _bg->sprite = Loaded<Sprite>(BgPath());
-    _heroPicObj->SetData(_heroBookId, false);
+    _heroPicObj->SetData(_heroBookId, /*useSkeleton=*/false);
     _dailyCountShow->Init();
     InitList();
     InitTabs(defaultTab);
@@ -82,12 +82,12 @@ void QuestWnd::InitList() {
 
 void QuestWnd::InitTabs(Tab defaultTab) {
     _tabs.Bind(_tabBtns, {{Daily}, {Normal}, {Activity}, {Achievement}, {GrowthFund}});
-    OfferGrowthFund();
+    UpdateGrowthFundTab();
     _tabs.OnShow = {this, [this](Tab) { SetShowData(); }};
     _tabs.Select(defaultTab);
 }
 
-void QuestWnd::OfferGrowthFund() {
+void QuestWnd::UpdateGrowthFundTab() {
     _tabs.SetAvailable(GrowthFund, !QuestsOf({GrowthFund}).IsEmpty());  // it lists nothing for those who own no fund
 }
 
@@ -98,7 +98,7 @@ void QuestWnd::SetShowData() {
 
 void QuestWnd::OnOutdated() {
     if (_todaysLogin.Renew()) return;
-    OfferGrowthFund();
+    UpdateGrowthFundTab();
     UpdateShowData();
     SetTips();
 }
@@ -134,7 +134,8 @@ Array<uint32_t> QuestWnd::GetAwardIds() const {
 }
 
 void QuestWnd::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> quest) {
-    actType == QuestObj::ActionType::GoWnd ? QuestRouter::Go(quest) : _claim.Send({quest->Id});
+    if (actType == QuestObj::ActionType::GoWnd) return QuestRouter::Go(quest);
+    _claim.Send({quest->Id});
 }
 
 void QuestWnd::CheckGrowthFundEnd() {

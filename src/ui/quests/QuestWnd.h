@@ -49,10 +49,10 @@ private:
 
     void InitList();
     void InitTabs(Tab defaultTab);
-    void OfferGrowthFund();
-    /// Lists anew, from the start.
+    void UpdateGrowthFundTab();
+    /// Lists the quests from the top.
     void SetShowData();
-    /// The same at its place.
+    /// Updates the list and keeps the scroll position.
     void UpdateShowData();
     void ShowDailyCount();
     void ShowBonus();

@@ -6,7 +6,6 @@ namespace game {
 
 struct VoteSetSetting;
 
-/// The quests of a vote.
 class VoteQuestWnd final : public EventQuestWindow {
     COMPONENT(VoteQuestWnd)
 

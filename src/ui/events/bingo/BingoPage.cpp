@@ -81,18 +81,25 @@ void FullLinkObj::ShowTip() const {
 }
 
 void BingoPage::MakeCells() {
+    Action<BingoNumObj&> onNumber;
+    if (OnNode) onNumber = {this, [this](BingoNumObj& pressed) { OnNode(pressed.NodeNo); }};
     for (uint32_t nodeNo = 1; nodeNo <= ActivityRewardProcess::BingoMaxNodeNo; ++nodeNo) {
         const Handle<BingoNumObj> cell = _bingoNumObjs.Emplace(Duplicate(_numTemplate, _bingoNumRect));
         cell->Show();
-        cell->SetData(nodeNo, OnNode ? Action<BingoNumObj&> {this, [this](BingoNumObj& pressed) { OnNode(pressed.NodeNo); }} : nullptr);
+        cell->SetData(nodeNo, onNumber);
     }
-    for (const Handle<BingoLinkObj>& marker : _bingoLinkObjs)
-        marker->Initialize({this, [this](BingoLinkObj& link) { link.IsTip() ? OnLinkGet(link.linkNo) : link.ShowTip(); }});
-    for (const Handle<FullLinkObj>& slot : _fullLinkNumObjs) slot->Initialize({this, [this](FullLinkObj& gift) { ClickGift(gift); }});
+    for (const Handle<BingoLinkObj>& marker : _bingoLinkObjs) marker->Initialize({this, &BingoPage::ClickLink});
+    for (const Handle<FullLinkObj>& slot : _fullLinkNumObjs) slot->Initialize({this, &BingoPage::ClickGift});
 }
 
-void BingoPage::ClickGift(const FullLinkObj& gift) {
-    _board.FullLinkNumGiftTip ? OnGiftGet(_board.FullLinkNumGiftXml->LinkNum) : gift.ShowTip();
+void BingoPage::ClickLink(BingoLinkObj& link) {
+    if (link.IsTip()) return OnLinkGet(link.linkNo);
+    link.ShowTip();
+}
+
+void BingoPage::ClickGift(FullLinkObj& gift) {
+    if (_board.FullLinkNumGiftTip) return OnGiftGet(_board.FullLinkNumGiftXml->LinkNum);
+    gift.ShowTip();
 }
 
 void BingoPage::SetNumbers(const Array<uint32_t>& numbers) {
@@ -121,7 +128,8 @@ void BingoPage::SetData(const ActivityRewardGroupSetting& event, const BingoBoar
 }
 
 void BingoPage::UpdatePage() {
-    LightUp(std::exchange(_newLinks, nullptr));
+    const Array<uint32_t> lines = std::exchange(_newLinks, nullptr);
+    LightUp(lines);
 }
 
 void BingoPage::Flash(uint32_t nodeNo) {

@@ -7,7 +7,7 @@ namespace game {
 
 class ItemObj;
 
-/// A cell of the board. Once it is done it lets the picture behind it be seen.
+/// A cell of the board. Once it is done, it uncovers its part of the picture behind the board.
 class BingoNumObj final : public Component {
     COMPONENT(BingoNumObj)
 
@@ -18,9 +18,9 @@ public:
     void SetData(uint32_t nodeNo, Action<BingoNumObj&> onNumber);
     void SetNumText(uint32_t num);
     void SetFinish(bool finished);
-    /// It is about to open; for a moment it draws the eye.
+    /// Plays the effect of a cell that is about to open.
     void Flash();
-    /// Its line is full: it lights up, after those before it.
+    /// Plays the effect of a full line, after `delay` seconds.
     void LightUp(double delay);
 
 private:
@@ -41,6 +41,7 @@ public:
 
     void Initialize(Action<BingoLinkObj&> onClick);
     void SetData(const BingoBoard& board, Row<ActivityRewardBingoLinkSetting> reward, bool isTaken);
+    /// Whether the reward can be claimed.
     bool IsTip() const { return tipObj->IsShown(); }
     void ShowTip() const;
 
@@ -55,7 +56,7 @@ class FullLinkObj final : public Component {
 
 public:
     void Initialize(Action<FullLinkObj&> onClick);
-    /// Null when the gift has no such item.
+    /// Null hides it.
     void SetData(const Ref<BaseItem>& item, bool canTake, bool isTaken);
     void ShowTip() const;
 
@@ -71,14 +72,14 @@ class BingoPage final : public TabPage {
 public:
     Action<uint32_t> OnLinkGet;
     Action<uint32_t> OnGiftGet;
-    /// A press on a cell; without it they take none.
+    /// A press on a cell. If it is not set before `MakeCells`, cells take no presses.
     Action<uint32_t> OnNode;
 
-    /// Once.
+    /// Call it once, before `SetData`.
     void MakeCells();
     void SetNumbers(const Array<uint32_t>& numbers);
     void SetData(const ActivityRewardGroupSetting& event, const BingoBoard& board, const Ref<ActivityRewardData>& record);
-    /// Lines that have filled since it was last seen light up.
+    /// Lights up the lines that were completed since the page was last seen.
     void UpdatePage() override;
     void Flash(uint32_t nodeNo);
     void LightUp(const Array<uint32_t>& linkNos);
@@ -97,7 +98,9 @@ private:
     Array<uint32_t> _newLinks;
     bool _isFresh = true;
 
-    void ClickGift(const FullLinkObj& gift);
+    // Both claim what can be claimed, and else tell about the item.
+    void ClickLink(BingoLinkObj& link);
+    void ClickGift(FullLinkObj& gift);
 };
 
 }  // namespace game

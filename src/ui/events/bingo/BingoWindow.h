@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The base of the two bingo windows: the board, and the claims that both send in their own messages.
+/// The base of the two bingo windows: the board, and the claims, for which each window has its own messages.
 class BingoWindow : public EventWindow {
     COMPONENT(BingoWindow)
 
@@ -20,7 +20,7 @@ protected:
     Handle<SceneObject> _getBtnBlack;
     BingoBoard _board;
 
-    /// In what their openings agree.
+    /// What both windows have in common when they open.
     static constexpr EventDoor DoorOf(ActivityTargetType type, EventDoor::ActivityDialogType story, WndGroupValueType help) {
         return {.Type = type,
                 .Story = story,
@@ -44,7 +44,7 @@ protected:
     virtual void LinkGet(uint32_t linkNo) = 0;
     virtual void GiftGet(uint32_t linkNum) = 0;
     virtual void AllGet(const Array<uint32_t>& linkNos, const Array<uint32_t>& linkNums) = 0;
-    /// All that the board has to give; nothing is sent when that is nothing.
+    /// Claims all that the board has to give. Sends nothing when that is nothing.
     void AllGetOfBoard();
     virtual void GetBtnClick() { AllGetOfBoard(); }
 
@@ -58,10 +58,10 @@ protected:
         static const ResultTexts<Reply> kRefusals = EventToasts<Reply>(RefusalsOf<Reply>());
         requests.Send(this, request, kRefusals, &BingoWindow::Claimed<Reply>);
     }
-    /// The window brings itself up to date, and the rewards come. Those of lines may follow a show.
+    /// Shows the rewards and updates the window. An override may first play an animation for those of lines.
     virtual void ShowClaimed(const Winnings& won, bool isOfLines);
 
-    /// Codes 1 to 6 of every bingo reply.
+    /// The texts for codes 1 to 6 of every bingo reply.
     static const Array<uint32_t> kRefusals;
 
 private:
@@ -77,8 +77,8 @@ private:
     }
     template <class Reply>
     void Claimed(Ref<Reply> reply) {
-        constexpr bool isOfLines = !requires { Reply::ResultType::NoGiftXml; };
-        // A claim that brings nothing ends no story either.
+        constexpr bool isOfLines = !requires { Reply::ResultType::NoGiftXml; };  // only claims of a gift have this code
+        // Without rewards, the event's last story is not played either.
         ShowClaimed(reply->ShowResult.IsEmpty() ? Winnings() : _requests.WinningsOf(reply), isOfLines);
     }
 };

@@ -50,7 +50,7 @@ void CostBingoWnd::ShowMachine() {
     _goEmptyObj->Show(!HasDraws());
 }
 
-/// Asked once for a refresh: a card that is still not dealt then has no numbers until the next one, or until the player tries to draw.
+/// Asks the server to deal the card. If that fails, the next `UpdatePage` or press on the draw button tries again.
 void CostBingoWnd::InitData() {
     static const auto kRefusals = EventToasts<M2C_ActivityRewardCostBingoInit>(BingoWindow::kRefusals);
     _requests.Send(this, New<C2M_ActivityRewardCostBingoInit>({.Id = _rewardGroupXml->Id}), kRefusals,

@@ -6,7 +6,7 @@ namespace game {
 
 class PlayPrice;
 
-/// The bingo whose numbers are drawn, each for an item.
+/// The bingo whose numbers the player draws, each for the price of one play.
 class CostBingoWnd final : public BingoWindow {
     COMPONENT(CostBingoWnd)
 
@@ -32,13 +32,13 @@ private:
     Handle<PlayPrice> _price;
     Handle<Label> _goBtnNumVal, _timesNum;
     Text _goAnimation = "BingoCrystalAni";
-    /// The number shows, the cell opens, and the rewards come.
+    /// The seconds until a draw opens its cell, and until it ends and shows its rewards.
     float _goTellTime = 0.9f, _goAnimationDur = 1.1f;
     float _showTime = 1.5f;
 
     CostBingoCard _card;
     RoutineHandle _performance;
-    /// Of the gift for all lines, which can be taken while a ball is drawn.
+    /// For the gift for all lines, which can be claimed even while a ball is drawn.
     EventRequests _giftRequests;
 
     bool HasDraws() const { return _card.DrawsLeft() >= 1; }

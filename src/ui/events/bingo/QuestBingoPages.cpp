@@ -54,13 +54,15 @@ Array<uint32_t> QuestPage::GetAwardIds() const {
 
 void QuestPage::UpdatePage() {
     const Array<Entry> listed = Quests();
-    const auto target = std::ranges::find(listed, std::exchange(_reloadToNodeNo, 0), &Entry::NodeNo);
+    const uint32_t nodeNo = std::exchange(_reloadToNodeNo, 0);
+    const auto target = std::ranges::find(listed, nodeNo, &Entry::NodeNo);
     _showDatas.Update(listed);
     if (target != listed.end()) _showDatas.JumpTo(int(target - listed.begin()));
 }
 
 void QuestPage::ObjCallBack(QuestObj::ActionType type, Row<QuestSetting> quest) {
-    type == QuestObj::ActionType::GoWnd ? QuestRouter::Go(quest, {.EventStages = false, .Raids = false}) : _claim.Send({quest->Id});
+    if (type == QuestObj::ActionType::GoWnd) return QuestRouter::Go(quest, {.EventStages = false, .Raids = false});
+    _claim.Send({quest->Id});
 }
 
 void BingoGiftObj::OnClick(Action<> onGet) {

@@ -10,7 +10,7 @@ namespace game {
 
 class ItemObj;
 
-/// The row of a cell's quest. Its sticker tells nothing.
+/// The row of a cell's quest. A press on its sticker does nothing.
 class BingoQuestObj final : public QuestObj {
     COMPONENT(BingoQuestObj)
 
@@ -24,12 +24,13 @@ class QuestPage final : public TabPage {
     COMPONENT(QuestPage)
 
 public:
-    /// After a claim.
+    /// Runs after a claim.
     Action<> OnRefresh;
 
     void SetData(Row<ActivityRewardGroupSetting> xml) { _xml = xml; }
-    /// The next time that it is drawn, the list begins at its top, or with the quest of a cell if it has that.
+    /// The next `UpdatePage` lists the quests from the top.
     void StartOver() { _showDatas.StartOver(); }
+    /// The next `UpdatePage` scrolls to the quest of this cell, if it is listed.
     void SetReloadToNode(uint32_t nodeNo) { _reloadToNodeNo = nodeNo; }
 
     void UpdatePage() override;
@@ -65,7 +66,7 @@ class BingoGiftObj final : public ListCell {
     COMPONENT(BingoGiftObj)
 
 public:
-    /// The claim, which is only reported when it can be had.
+    /// `onGet` runs when the player presses the button to claim.
     void OnClick(Action<> onGet);
     void SetData(Row<ActivityRewardBingoGiftSetting> giftXml, bool isFinished, bool isClear);
 
@@ -76,7 +77,7 @@ private:
     Handle<SceneObject> _getBtnBlack, _getPic;
 };
 
-/// The gifts for numbers of lines, except that for all: it lies beside the board.
+/// The gifts for numbers of lines, except the gift for all lines, which lies beside the board.
 class GiftPage final : public TabPage {
     COMPONENT(GiftPage)
 

@@ -60,7 +60,8 @@ void QuestBingoWnd::ClickNode(uint32_t nodeNo) {
 void QuestBingoWnd::GetBtnClick() {
     const Handle<TabPage> page = _tabs.Shown();
     if (!page->CanGetAll()) return;
-    page == _bingoPage ? AllGetOfBoard() : page->AllGetBtnClick();
+    if (page == _bingoPage) return AllGetOfBoard();
+    page->AllGetBtnClick();
 }
 
 void QuestBingoWnd::LinkGet(uint32_t linkNo) {

@@ -34,8 +34,9 @@ private:
     Handle<GiftPage> _giftPage;
     TabSet<TabType> _tabs;
 
-    /// From the top of its list, as after a claim.
+    /// Shows the tab, with the list of quests from the top.
     void ClickTab(TabType tab);
+    /// Shows the tab and keeps the scroll position.
     void ShowTab(TabType tab);
     void ClickNode(uint32_t nodeNo);
 };

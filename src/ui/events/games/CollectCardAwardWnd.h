@@ -23,7 +23,7 @@ public:
         RECORD(IconSet)
     };
 
-    /// A picture for each card; without any the block hides. `callBack` gets the place of a card that is pressed.
+    /// `pictures` has one for each card; without any, the block hides. `callBack` gets the index of a card that the player presses.
     void InitObj(int32_t dataIndex, const Array<Asset<Sprite>>& pictures, Row<ActivityRewardListSetting> reward, Action<int32_t> callBack);
     void UpdateData(const CollectCardData& album);
 
@@ -73,7 +73,7 @@ private:
     void ActivityRewardCollectCardGetRecv(Ref<M2C_ActivityRewardCollectCardGet> reply);
 };
 
-/// One card: how often it is collected, and what it gives.
+/// Tells about one card: how often the player has collected it, and what it gives.
 class CollectCardAwardTip final : public Window {
     COMPONENT(CollectCardAwardTip)
 

@@ -8,7 +8,7 @@ namespace game {
 
 class ShowHeroInfo;
 
-/// A total of purchases, its rewards, and the player's way to it.
+/// A total of purchases, its rewards, and the player's progress.
 class CumulativeStoreAwardObj final : public LadderStep {
     COMPONENT(CumulativeStoreAwardObj)
 

@@ -8,7 +8,7 @@ namespace game {
 class SuperIcon;
 class SuperIconWithTag;
 
-/// A button that draws some times from the box, with what that costs.
+/// A button for a number of draws from the box, with their price.
 class DrawAwardBtn final : public Component {
     COMPONENT(DrawAwardBtn)
 
@@ -50,7 +50,7 @@ private:
     Handle<Button> _detailedBtn, _nextBtn;
     Handle<DrawBtn> drawBtn_One, drawBtn_Ten, drawBtn_Have;
     bool _sp_getTag = false;
-    // Of the draws since the results opened.
+    // Noted at each draw, for when the results have closed.
     uint32_t _finishStory = 0;
     ActivityRewardDrawAwardResultNext _nextType {};
 
@@ -82,7 +82,7 @@ private:
     Handle<SceneObject> _spTag;
 };
 
-/// What ten draws from a box gave. It can draw ten more.
+/// Shows what ten draws from a box gave, and offers ten more.
 class DrawItemResult final : public Window {
     COMPONENT(DrawItemResult)
 

@@ -14,7 +14,7 @@ const WindowSetup DrawItemDetailWnd::Setup {.Template = "Assets/Bundles/GUI/Draw
 
 static constexpr uint32_t kBoxOf = 19232, kRemainingOf = 19233;
 
-/// Only such a box holds a reward several times.
+/// Only the boxes of this game hold a reward several times.
 static bool IsDraw(const ActivityRewardGroupSetting& event) {
     return event.ActivityType == ActivityTargetType::Draw;
 }

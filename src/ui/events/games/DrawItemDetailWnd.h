@@ -14,7 +14,7 @@ struct BoxReward {
     Row<ActivityRewardListSetting> Xml;
     uint32_t Left = 0, Copies = 0;
 
-    /// Those of one box: first what can still be had, and by id.
+    /// The rewards of one box by id, those that are used up last.
     static Array<BoxReward> AllOf(const ActivityRewardGroupSetting& event, uint32_t groupId);
 };
 
@@ -26,7 +26,6 @@ struct BoxProgress {
     static BoxProgress Of(const ActivityRewardGroupSetting& event);
 };
 
-/// A prize, with how many of it are left.
 class DrawItemDetailBoxObj final : public Component {
     COMPONENT(DrawItemDetailBoxObj)
 
@@ -39,7 +38,7 @@ private:
     Handle<SceneObject> _spTag, _getTag;
 };
 
-/// What a box of a reward event holds. Its counts are those of the player's current box.
+/// Lists what a box of a reward event holds. The totals are those of the player's current box.
 class DrawItemDetailWnd final : public Window {
     COMPONENT(DrawItemDetailWnd)
 

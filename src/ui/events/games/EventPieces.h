@@ -6,7 +6,7 @@
 
 namespace game {
 
-// What several of the events show. The layouts lie in GUI/Events/, each by its name.
+// Parts that several events share. The layout of each lies in GUI/Events/, under the name of its class.
 
 class SuperIcon;
 struct ActivityRewardListSetting;

@@ -15,7 +15,6 @@ namespace game {
 
 class SuperIcon;
 
-/// A card of the board.
 class FlopCardAwardCardObj final : public Component {
     COMPONENT(FlopCardAwardCardObj)
 
@@ -24,11 +23,11 @@ public:
 
     void InitObj(int32_t pos, Action<FlopCardAwardCardObj&> callBack, const Asset<Sprite>& back);
     void SetIcon(const Asset<Sprite>& face);
-    /// At once.
+    /// Turns the card without an animation.
     void SetData(bool open);
     bool IsOpen() const { return _isOpen; }
     bool CardAniPlaying() const { return _cardAniPlaying; }
-    /// Turns it up. Unless it is to stay `open`, `otherToClose` runs after a pause, and it turns down again.
+    /// Turns the card up. Unless it is to stay `open`, `otherToClose` runs after a pause, and the card turns down again.
     void PlayFlopCardAni(bool open, Action<> otherToClose);
     void PlayFlopCardAniClose();
 
@@ -85,7 +84,6 @@ private:
     void ExchangeRecv(Ref<M2C_ActivityRewardFlopCardExchange> reply);
 };
 
-/// One prize of `FlopCardAwardInfoWnd`.
 class FlopCardAwardInfoObj final : public Component {
     COMPONENT(FlopCardAwardInfoObj)
 
@@ -97,7 +95,7 @@ private:
     Handle<Label> _name;
 };
 
-/// What the cards pay.
+/// Lists the prizes of the cards.
 class FlopCardAwardInfoWnd final : public Window {
     COMPONENT(FlopCardAwardInfoWnd)
 
@@ -112,7 +110,7 @@ private:
     Handle<SceneObject> _content;
 };
 
-/// Asks how many times the event's items are traded.
+/// Asks how many times to exchange the event's items.
 class FlopCardAwardExchangeWnd final : public AmountQuestion {
     COMPONENT(FlopCardAwardExchangeWnd)
 

@@ -14,7 +14,7 @@ COMPONENT_FIELDS(GuessingAwardSelectAlert, _icon, _rewardText, _sureBtn)
 
 const WindowSetup GuessingAwardWnd::Setup {.Template = "Assets/Bundles/GUI/GuessingAwardWnd/GuessingAwardWnd", .On = Layer::Main};
 const WindowSetup GuessingAwardSelectAlert::Setup {.Template = "Assets/Bundles/GUI/GuessingAwardWnd/GuessingAwardSelectAlert"};
-// The server keeps its story under the kind of the flip cards.
+// The server records the start story under the kind of the flip cards.
 const EventDoor GuessingAwardWnd::Door {.Type = ActivityTargetType::Guessing,
                                         .Story = EventDoor::ActivityDialogType::ActivityReward_FlopCard,
                                         .Help = WndGroupValueType::FlopCardAwardWnd,

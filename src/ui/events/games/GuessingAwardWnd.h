@@ -6,7 +6,6 @@
 
 namespace game {
 
-/// A picture to pick.
 class GuessingObj final : public Component {
     COMPONENT(GuessingObj)
 
@@ -55,7 +54,7 @@ private:
     void ActivityRewardGuessingAwardAllGetRecv(Ref<M2C_ActivityRewardGuessingAwardAllGet> reply);
 };
 
-/// Asks whether that picture is the player's pick.
+/// Asks the player to confirm the picture.
 class GuessingAwardSelectAlert final : public AnswerWindow<> {
     COMPONENT(GuessingAwardSelectAlert)
 

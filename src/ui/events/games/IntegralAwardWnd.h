@@ -8,7 +8,7 @@ namespace game {
 
 class SuperIcon;
 
-/// The button of a step on a ladder of rewards, in its three states (GUI/Events/LadderStep.xml).
+/// A row in a list of rewards, with a button that has three states (GUI/Events/LadderStep.xml).
 class LadderStep : public ListCell {
     COMPONENT(LadderStep)
 
@@ -25,7 +25,7 @@ private:
     Handle<SceneObject> _getAwardBtnLock, _isGetObj;
 };
 
-/// A reward, and the points that it wants.
+/// A reward, and the points that it needs.
 class IntegralAwardObj final : public LadderStep {
     COMPONENT(IntegralAwardObj)
 
@@ -37,7 +37,7 @@ private:
     Handle<Label> _content;
 };
 
-/// The event of collecting points: each reward wants so many of the event's item, and takes none.
+/// The event of collecting points. A reward needs a number of the event's items, but takes none.
 class IntegralAwardWnd final : public EventWindow {
     COMPONENT(IntegralAwardWnd)
 

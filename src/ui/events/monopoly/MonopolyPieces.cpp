@@ -46,7 +46,8 @@ void MonopolyPiece::PlayIdleAni() {
     if (_idleAni.IsEmpty()) return;
     _front->Enable(false);
     _ani->Enable(true);
-    _ani->Play(std::exchange(_idleAni, Text()));
+    const Text state = std::exchange(_idleAni, Text());
+    _ani->Play(state);
 }
 
 void MonopolyPiece::ShowHero(uint32_t heroBookId, float scale) {
@@ -105,7 +106,9 @@ void MonopolyNodeObj::UpdateData() {
         case Sign::Hero: {
             uint32_t hero = 0;
             float scale = 1;
-            ShowHero(TryParse(Xml->NodeParam1, hero) ? hero : 0, TryParse(Xml->NodeParam2, scale) ? scale : 1);
+            TryParse(Xml->NodeParam1, hero);
+            TryParse(Xml->NodeParam2, scale);
+            ShowHero(hero, scale);
             break;
         }
         default: break;
@@ -150,7 +153,7 @@ void MonopolyTouchObj::PlayAni() {
 
 void MonopolyBonusObj::SetData(Row<HeroSetting> hero) {
     _heroObj->Initialize([](HeroObj& icon, Icon::ActionType type) {
-        if (type == Icon::ActionType::Click && icon.Xml) HeroTipWnd::Create(icon.Xml, 0);
+        if (type == Icon::ActionType::Click && icon.Xml) HeroTipWnd::Create(icon.Xml, /*lv=*/0);
     });
     _heroObj->SetData(hero);
     _heroObj->SetMaskActive(!Service<HeroManager>().GetHero(hero->Id));

@@ -10,7 +10,7 @@ class HeroObj;
 class ItemObj;
 struct HeroSetting;
 
-/// What stands on the board of the game, with an animation for what befalls it and one for its return.
+/// A square or a figure on the board. It plays one animation when the player gets what it holds, and then another to come to rest.
 class MonopolyPiece : public Component {
     COMPONENT(MonopolyPiece)
 
@@ -18,16 +18,16 @@ public:
     /// A piece with a higher number lies in front.
     int32_t SortingOrder() const { return _sortingOrder; }
     void EndAni();
-    /// Once the player has moved on.
+    /// Lets the piece come to rest, once the player has moved on.
     void PlayIdleAni();
 
 protected:
     Handle<HeroSDObj> _heroSD;
 
     void Place(int32_t x, int32_t y, int32_t orderOffset = 0);
-    /// The states "KindGet", before all else on the board, and then "KindIdle" of the template's controller.
+    /// Plays the controller's state `kind` + "Get" in front of the whole board. The next `PlayIdleAni` plays `kind` + "Idle".
     void PlayGet(const Text& kind);
-    /// Mirrored when the scale is negative.
+    /// A negative scale mirrors the hero.
     void ShowHero(uint32_t heroBookId, float scale);
 
 private:
@@ -46,7 +46,7 @@ public:
 
     void SetData(Row<ActivityRewardMonopolyNodeSetting> xml);
     void UpdateData();
-    /// The player lands here, or passes the start, on the way from one lap to the next.
+    /// For a player who lands here or passes the start. The start only plays when a lap was completed.
     void PlayAni(uint32_t oldCycle, uint32_t newCycle);
 
 protected:
@@ -76,7 +76,7 @@ public:
     Action<MonopolyTouchObj&> OnTouch;
 
     void SetData(Row<ActivityRewardMonopolyTouchSetting> xml);
-    /// Seen while it is open and not touched yet. The record may be null.
+    /// Shows the figure while it is open and not touched yet. The record may be null.
     void UpdateData(const Ref<ActivityRewardTouchData>& touchData);
     void PlayAni();
 };

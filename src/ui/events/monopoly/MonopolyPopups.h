@@ -9,17 +9,16 @@ namespace game {
 class ItemObj;
 struct ItemSetting;
 
-/// Asks how many rolls are made at once.
+/// Asks how many rolls to make at once.
 class MonopolySkipWnd final : public AmountQuestion {
     COMPONENT(MonopolySkipWnd)
 
 public:
     static const WindowSetup Setup;
-    /// `costItemAmount` is the price of one roll. With `useMax` it begins with as many as that pays for.
+    /// `costItemAmount` is the price of one roll. With `useMax` it begins with as many as the player can pay.
     static void Create(Row<ItemSetting> costItemXml, uint32_t costItemAmount, bool useMax, Action<int32_t> callBack);
 };
 
-/// A lap and its rewards.
 class MonopolyRewardList final : public ListCell {
     COMPONENT(MonopolyRewardList)
 
@@ -37,7 +36,7 @@ private:
     void SetReward(const Array<Ref<BaseItem>>& rewardItems);
 };
 
-/// What each lap brings, and how many the player has behind them. The server pays with the move that ends a lap.
+/// Lists the rewards of the laps. The server grants them with the move that completes a lap.
 class MonopolyRewardWnd final : public Window {
     COMPONENT(MonopolyRewardWnd)
 

@@ -54,7 +54,7 @@ Array<Row<ActivityRewardMonopolyNodeSetting>> SquaresOf(const ActivityRewardGrou
     return Tables().ActivityRewardMonopolyNodeGroup.GetMonopolyNode(event.Parameter);
 }
 
-/// Those who make a roll cheaper, then those for whom a square holds more; each once.
+/// The heroes who make a roll cheaper, then those for whom a square holds something else. Each is listed once.
 Array<Row<HeroSetting>> BonusHeroes(const ActivityRewardGroupSetting& event) {
     Array<uint32_t> ids = event.CostItemDiscountHeroIds;
     for (Row<ActivityRewardMonopolyNodeSetting> node : SquaresOf(event)) {
@@ -99,15 +99,17 @@ void MonopolyWnd::SetUp() {
 }
 
 void MonopolyWnd::MakeBoard() {
-    // A map takes the place of the picture.
-    _bg->Show(!Duplicate<SceneObject>(Loaded<Template>(MapPath(*_rewardGroupXml)), _mapArea));
+    // A map replaces the background picture.
+    const Handle<SceneObject> map = Duplicate<SceneObject>(Loaded<Template>(MapPath(*_rewardGroupXml)), _mapArea);
+    _bg->Show(!map);
     _nodeObjs.Fill(SquaresOf(*_rewardGroupXml), _nodeTemplate, _board,
                    [](Row<ActivityRewardMonopolyNodeSetting> xml, MonopolyNodeObj& node) { node.SetData(xml); });
-    _touchObjs.Fill(Tables().ActivityRewardMonopolyTouchGroup.GetMonopolyTouch(_rewardGroupXml->Parameter), _touchTemplate, _board,
-                    [this](Row<ActivityRewardMonopolyTouchSetting> xml, MonopolyTouchObj& figure) {
-        figure.OnTouch = {this, [this](MonopolyTouchObj& touched) { ClickTouch(touched); }};
+    auto fillFigure = [this](Row<ActivityRewardMonopolyTouchSetting> xml, MonopolyTouchObj& figure) {
+        figure.OnTouch = {this, &MonopolyWnd::ClickTouch};
         figure.SetData(xml);
-    });
+    };
+    const auto figures = Tables().ActivityRewardMonopolyTouchGroup.GetMonopolyTouch(_rewardGroupXml->Parameter);
+    _touchObjs.Fill(figures, _touchTemplate, _board, fillFigure);
 }
 
 void MonopolyWnd::UpdatePage() {
@@ -119,8 +121,9 @@ void MonopolyWnd::UpdatePage() {
     for (const Handle<MonopolyTouchObj>& figure : _touchObjs.Cells())
         figure->UpdateData(FirstRowWhere(touches, [&](const auto& touch) { return touch->SerialNo == figure->Xml->SerialNo; }));
     SetSprite(_mainHeroIcon, _heroIconAtlas, Format("{0}", Service<Character>().MainHeroBookId()));
-    const MonopolyPlace place = MonopolyPlace::Of(SquaresOf(*_rewardGroupXml), record);
-    if (std::exchange(_place, place).Node != place.Node) RestSquares();
+    const int32_t nodeBefore = _place.Node;
+    _place = MonopolyPlace::Of(SquaresOf(*_rewardGroupXml), record);
+    if (_place.Node != nodeBefore) RestSquares();
     PlaceHero();
     UpdateQuests();
 }
@@ -140,7 +143,8 @@ void MonopolyWnd::SetUseItem() {
     Array<Ref<ItemData>> dice = Service<ItemManager>().Datas();
     dice.RemoveIf([now = GData::ServerTime()](const Ref<ItemData>& stack) {
         Row<ItemSetting> item;
-        return ItemManager::GetItemAmount(stack, now, item) == 0 || !item || item->ItemType != ItemType::Monopoly;
+        const auto amount = ItemManager::GetItemAmount(stack, now, item);  // finds the item, too
+        return amount == 0 || !item || item->ItemType != ItemType::Monopoly;
     });
     _useItemArea->Show(!dice.IsEmpty());
     _useItemObjs.Fill(dice, _useItemTemplate, _useItemList, [this](const Ref<ItemData>& stack, ItemObj& icon) {

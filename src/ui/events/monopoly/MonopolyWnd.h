@@ -54,8 +54,8 @@ private:
     RecycleList<MonopolyBonusObj> _bonusObjs;
     RecycleList<ItemObj> _useItemObjs;
     MonopolyPlace _place;
-    uint32_t _toldCycle = 0;  // the lap up to which the squares have played
-    bool _useSkip = false;
+    uint32_t _toldCycle = 0;  // the laps that the animations have already shown
+    bool _useSkip = false;    // several rolls at once, played faster
     RoutineHandle _playing, _hint;
 
     void MakeBoard();
@@ -65,10 +65,10 @@ private:
     void SetUseItem();
     void UpdateQuests();
     void PlaceHero();
-    /// What lies lower comes to the front. The hero stands before the square at that height.
+    /// Puts lower pieces in front of higher ones, and the hero in front of the square at `heroY`.
     void Arrange(float heroY);
     Handle<MonopolyNodeObj> NodeAt(int32_t nodeNo) const;
-    /// For a hero who has moved on without a walk, or amid one.
+    /// For a hero who has moved without a walk, or whose walk was cut short.
     void RestSquares();
 
     void RewardBtnClick();

@@ -10,6 +10,7 @@
 #include "ui/events/monopoly/MonopolyWnd.h"
 #include "ui/items/ItemInfoWnd.h"
 #include "ui/story/DialogLoadScreen.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -41,16 +42,17 @@ void MonopolyWnd::GoBtnClick() {
     const Row<ItemSetting> costItem = Tables().Item.Find(_rewardGroupXml->CostItemId);
     if (!CanGo() || !costItem) return;
     if (!_price->IsAffordable()) return AlertMessage::Create(GetString(kTooFewItems));
-    if (!_useSkip) return Go(0, 0);
-    MonopolySkipWnd::Create(costItem, _price->Amount(), false, {this, [this](int32_t times) { Go(uint32_t(times), 0); }});
+    if (!_useSkip) return Go(/*skipTimes=*/0, /*useItemId=*/0);
+    const Action<int32_t> go {this, [this](int32_t times) { Go(uint32_t(times), /*useItemId=*/0); }};
+    MonopolySkipWnd::Create(costItem, _price->Amount(), /*useMax=*/false, go);
 }
 
 void MonopolyWnd::UseItemObjCallBack(Row<ItemSetting> item) {
-    if (CanGo() && item) UseItemInfoWnd::Create(item, {}, true, {this, &MonopolyWnd::SureUseItemCallback});
+    if (CanGo() && item) UseItemInfoWnd::Create(item, {}, /*showCount=*/true, {this, &MonopolyWnd::SureUseItemCallback});
 }
 
 void MonopolyWnd::SureUseItemCallback(Row<ItemSetting> item) {
-    if (item && item->ItemType == ItemType::Monopoly) Go(0, item->Id);
+    if (item && item->ItemType == ItemType::Monopoly) Go(/*skipTimes=*/0, item->Id);
 }
 
 void MonopolyWnd::Go(uint32_t skipTimes, uint32_t useItemId) {
@@ -66,17 +68,19 @@ void MonopolyWnd::Go(uint32_t skipTimes, uint32_t useItemId) {
 void MonopolyWnd::RecvActivityRewardMonopolyGo(Ref<M2C_ActivityRewardMonopolyGo> reply) {
     const Winnings won {.Granted = {.Rewards = reply->ShowResult}, .FinishStory = LapDialog(*reply)};
     _playing = Start(GoAni(reply));
-    _requests.ActOut(won, {this, [this] { return _playing.IsRunning(); }}, {this, [this, won] {
+    const Func<bool()> isPlaying {this, [this] { return _playing.IsRunning(); }};
+    const Action<> end {this, [this, won] {
         _skipBtn->Show();
         _endBtn->Hide();
         _goNumArea->Hide();
         _mainHeroSD->PlayWait();
         won.Show();
         UpdatePage();
-    }});
+    }};
+    _requests.ActOut(won, isPlaying, end);
 }
 
-/// The first record names the lap whose story is due.
+/// The story of the lap that the first record names; 0 for none.
 uint32_t MonopolyWnd::LapDialog(const M2C_ActivityRewardMonopolyGo& reply) const {
     const auto& stories = reply.UpdateActivityDialogRecord;
     if (stories.IsEmpty() || !stories[0] || stories[0]->Parameter1 == 0) return 0;
@@ -99,7 +103,7 @@ Routine MonopolyWnd::GoAni(Ref<M2C_ActivityRewardMonopolyGo> reply) {
     }
 }
 
-/// The first path is the roll, the others are where the squares send the player.
+/// Plays one roll. `paths` are the rolled number, and then the steps that squares add.
 Routine MonopolyWnd::GoAniNodeMove(Array<int32_t> paths) {
     if (paths.IsEmpty()) co_return;
     co_await ShowRoll(paths[0]);
@@ -113,7 +117,7 @@ Routine MonopolyWnd::GoAniNodeMove(Array<int32_t> paths) {
 
 Routine MonopolyWnd::ShowRoll(int32_t number) {
     _goNum->text = Format("{0}", number);
-    for (int32_t face = 1; const Handle<SceneObject>& pips : _goFaces) pips->Show(face++ == number);
+    ShowOnly(_goFaces, number - 1);
     _goNumArea->Show();
     co_await Seconds {_goPerformDur};
     _goNumArea->Hide();
@@ -125,11 +129,12 @@ Routine MonopolyWnd::Walk(int32_t steps) {
     const int32_t walked = std::clamp(steps, -from.MaxNode, from.MaxNode);  // whatever number comes, a lap is enough to see
     Handle<MonopolyNodeObj> left = NodeAt(_place.Node);
     _mainHeroSD->PlayMove();
-    for (int32_t step = direction; step * direction <= walked * direction; step += direction) {
+    for (int32_t count = 1; count <= std::abs(walked); ++count) {
+        const int32_t step = count * direction;
         const MonopolyPlace next = from.After(step);
         const Handle<MonopolyNodeObj> node = NodeAt(next.Node);
         if (node) co_await StepTo(node);
-        if (node && step != steps && node->Xml->NodeType == MonopolyNodeType::起點) {
+        if (node && step != steps && node->Xml->NodeType == MonopolyNodeType::起點) {  // the start plays even when it is only passed
             co_await PlayNode(node, next.Cycle);
             _mainHeroSD->PlayMove();
         }
@@ -181,8 +186,9 @@ void MonopolyWnd::ClickTouch(MonopolyTouchObj& figure) {
 void MonopolyWnd::RecvActivityRewardMonopolyTouch(Ref<M2C_ActivityRewardMonopolyTouch> reply) {
     const Winnings won {.Granted = {.Rewards = reply->ShowResult}, .FinishStory = reply->PlayDialog};
     _playing = Start(TouchPlay(reply->SerialNo));
-    _requests.ActOut(won, {this, [this] { return _playing.IsRunning(); }},
-                     {this, [this, won] { won.ShowAfterStory({this, &MonopolyWnd::UpdatePage}); }});
+    const Func<bool()> isPlaying {this, [this] { return _playing.IsRunning(); }};
+    const Action<> end {this, [this, won] { won.ShowAfterStory({this, &MonopolyWnd::UpdatePage}); }};
+    _requests.ActOut(won, isPlaying, end);
 }
 
 Routine MonopolyWnd::TouchPlay(uint32_t serialNo) {

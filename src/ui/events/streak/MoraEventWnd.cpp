@@ -35,7 +35,7 @@ constexpr uint32_t kWins = 31004, kVeryMany = 31009, kForecastLocked = 31013, kT
                    kAmount = 31023, kDay = 31026, kBeforeStart = 31031, kLastDay = 31037;
 constexpr int32_t kMany = 1000;
 
-/// The event's days begin then, by the device's clock, and not with the daily reset.
+/// When the event's next day begins: at midnight by the device's clock, and not with the daily reset.
 DateTime NextMidnight() {
     return NextReset(Period::Daily, Clock::UtcNow(), {});
 }
@@ -72,11 +72,12 @@ void DayResult::SetData(const StreakState& state, int32_t day) {
 
 void MoraEventWnd::Create(uint32_t id) {
     static Busy opening;
-    static constexpr auto load = [](uint32_t event, Busy::Hold) -> Routine {
-        const auto reply = co_await Ask(LoadRequest(event));
-        if (reply && !WinningStreakManager::CheckShowError(reply->Result)) Open<MoraEventWnd>(reply->WinningStreak);
-    };
-    if (!opening) GData::PermanentControl->Start(load(id, opening.Take()));
+    if (!opening) GData::PermanentControl->Start(LoadAndOpen(id, opening.Take()));
+}
+
+Routine MoraEventWnd::LoadAndOpen(uint32_t id, Busy::Hold) {
+    const auto reply = co_await Ask(LoadRequest(id));
+    if (reply && !WinningStreakManager::CheckShowError(reply->Result)) Open<MoraEventWnd>(reply->WinningStreak);
 }
 
 void MoraEventWnd::OnCreated() {
@@ -91,7 +92,7 @@ void MoraEventWnd::SetData(const Ref<WinningStreakData>& data) {
     using enum ParameterDefine;
     _winningStreakData = data;
     ShowBackground();
-    _heroPicObj->SetData(_heroId, false);
+    _heroPicObj->SetData(_heroId, /*useSkeleton=*/false);
     _winAwardShow->SetData(
         {{WinningStreak_Win_ItemId, WinningStreak_Win_ItemAmount}, {WinningStreak_Win2_ItemId, WinningStreak_Win2_ItemAmount}});
     _loseAwardShow->SetData(
@@ -127,7 +128,10 @@ void MoraEventWnd::ShowBackground() {
 void MoraEventWnd::Refresh() {
     const WinningStreakData& event = *_winningStreakData;
     const StreakState state = StreakState::Of(_winningStreakData, Service<WinningStreakManager>().GetPlayerData(event.Id), Clock::UtcNow());
-    for (int32_t day = state.Days; const Handle<DayResult>& row : _dayResults) row->SetData(state, day--);
+    for (int32_t day = state.Days; const Handle<DayResult>& row : _dayResults) {
+        row->SetData(state, day);
+        --day;
+    }
     _winCount->text = FormatString(kWins, state.Wins());
     _dayVal->text = Format("{0}", state.Days);
     _winningStreakObj->Show(state.IsOnStreak);

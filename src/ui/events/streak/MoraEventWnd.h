@@ -12,7 +12,7 @@ class HeroPicObj;
 class ItemObj;
 enum class ParameterDefine : uint32_t;
 
-/// The items that a win, a loss or a forecast pays, as the parameters have them.
+/// The items for a win, a loss or a right forecast. Parameters name them.
 class AwardShow final : public Component {
     COMPONENT(AwardShow)
 
@@ -30,7 +30,6 @@ private:
     Array<Handle<ItemObj>> _itemObjs;
 };
 
-/// How one day of the event went.
 class DayResult final : public Component {
     COMPONENT(DayResult)
 
@@ -69,7 +68,7 @@ private:
     Handle<SceneObject> _winningStreakObj, _cissors_rock_paper_Mask, _winningStreakResultObj, _winningStreakCanForecastAwardTip,
         _winningStreakCanForecastTip, _winningStreakForecastLock, _runningObj;
     Handle<Button> _cissorsBtn, _rockBtn, _paperBtn;
-    Array<Handle<Button>> _winningStreakForecastBtns;  // while the event runs, and after its end
+    Array<Handle<Button>> _winningStreakForecastBtns;  // one for the running event, one for after its end
 
     AssetSlot<Template> _bgSlot;
     Ref<WinningStreakData> _winningStreakData;
@@ -77,6 +76,7 @@ private:
     Busy _busy;
     Renewal _renewal;
 
+    static Routine LoadAndOpen(uint32_t id, Busy::Hold);
     void ShowBackground();
     void Refresh();
     void AskToThrow(SelectType select);

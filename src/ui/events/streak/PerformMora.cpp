@@ -68,7 +68,7 @@ void PerformMora::SetData(Result protocol, const Action<>& reload, const Action<
 }
 
 Routine PerformMora::OnStart() {
-    while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};  // or its end would take the overlay away
+    while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};  // since the end of the opening hides the overlay
     {
         const LoadingOverlay overlay;
         co_await LoadVoices();
@@ -76,7 +76,7 @@ Routine PerformMora::OnStart() {
     }
     _maskBtn->Get<Button>()->Click.Add({this, &PerformMora::Tap});
     _ani->Enable();
-    Play(_protocol, false);
+    Play(_protocol, /*secondRun=*/false);
 }
 
 Routine PerformMora::LoadVoices() {
@@ -106,7 +106,7 @@ void PerformMora::Play(Result protocol, bool secondRun) {
 }
 
 Routine PerformMora::ShowHands() {
-    // Those of the throw before are still to be seen.
+    // At first the hands of the previous throw can still be seen.
     co_await Seconds {0.1};
     for (const auto& [image, hand] : {std::pair(_seleMora, _protocol->Select), {_tarMora, _protocol->TarSelect}}) {
         const auto place = static_cast<size_t>(hand);
@@ -128,8 +128,12 @@ void PerformMora::PlayVoice(Voice voice) {
 }
 
 void PerformMora::Tap() {
-    if (!std::exchange(_animationEnd, true)) return _ani->Play(EndStateOf(*_protocol, _secondRun).View());
-    closeOpenShareOnce ? CloseWnd() : Share();
+    if (!_animationEnd) {
+        _animationEnd = true;
+        return _ani->Play(EndStateOf(*_protocol, _secondRun).View());
+    }
+    if (closeOpenShareOnce) return CloseWnd();
+    Share();
 }
 
 void PerformMora::Share() {
@@ -148,7 +152,7 @@ void PerformMora::RunRecv(Result reply) {
         Close();
         next();
     }};
-    if (!WinningStreakManager::CheckShowError(reply->Result, reload)) Play(reply, true);
+    if (!WinningStreakManager::CheckShowError(reply->Result, reload)) Play(reply, /*secondRun=*/true);
 }
 
 void PerformMora::CloseWnd() {

@@ -11,12 +11,12 @@ namespace game {
 class HeroSDObj;
 class SkeletonAnimationMutiControl;
 
-/// One of the two who play: a portrait with a face for each outcome, and the small figure.
+/// One of the two players: a portrait with a face for each outcome, and a small figure.
 class MoraSide final : public Component {
     COMPONENT(MoraSide)
 
 public:
-    /// The control's events move the figure under that key.
+    /// `control` moves the small figure, which it knows by `key`.
     void SetData(uint32_t heroBookId, const Handle<SkeletonAnimationMutiControl>& control, int32_t key);
     bool IsLoading() const;
 
@@ -27,7 +27,7 @@ private:
     AssetSlot<SpriteAtlas> _atlas;
 };
 
-/// Acts out a throw that the server has decided. After a draw the player throws again in here.
+/// Plays a throw that the server has already decided. After a draw the player throws again in this window.
 class PerformMora final : public Window {
     COMPONENT(PerformMora)
 
@@ -35,7 +35,7 @@ public:
     using Result = Ref<M2C_RunWinningStreak>;
 
     static const WindowSetup Setup;
-    /// `updateCal` gets the last throw once it is closed. `reload` runs instead when the event has changed meanwhile.
+    /// `updateCal` gets the last throw when the window has closed. If the event has changed meanwhile, `reload` runs instead.
     static void Create(Result protocol, Action<> reload, Action<Result> updateCal);
     void SetData(Result protocol, const Action<>& reload, const Action<Result>& updateCal);
     void CloseWnd() override;
@@ -45,7 +45,7 @@ public:
     void AnimationPlayWinLoseTieVoice();
     void AnimationEnd() { _animationEnd = true; }
 
-    /// The controller's state for a throw, and the one that a tap leads on to.
+    /// The controller's state that plays a throw, and the end state to which a tap skips.
     static Text StateOf(const M2C_RunWinningStreak& result, bool secondRun);
     static Text EndStateOf(const M2C_RunWinningStreak& result, bool secondRun);
 
@@ -55,7 +55,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    /// By the parameter of the opponent's lines.
+    /// The numbers are the `UseParameter` of the opponent's voice lines.
     enum class Voice : uint8_t { Win = 1, Lose, Start, Tie, SecondTie };
 
     uint32_t _enemySDId = 2065;
@@ -64,7 +64,7 @@ private:
     Handle<MoraSide> _player, _enemy;
     Handle<StatePlayer> _ani;
     Handle<SkeletonAnimationMutiControl> _skeletons;
-    /// Takes the taps. As an object, since a button of this name would close the window.
+    /// Takes the taps. As a `Handle<Button>` of this name it would close the window.
     Handle<SceneObject> _maskBtn;
     Handle<Button> _cissorsBtn, _rockBtn, _paperBtn;
     Array<Handle<Button>> _shareBtns;
@@ -81,6 +81,7 @@ private:
     void Play(Result protocol, bool secondRun);
     Routine ShowHands();
     void PlayVoice(Voice voice);
+    /// A tap first skips the animation, then offers to share the result, and then closes the window.
     void Tap();
     void Share();
     void ThrowAgain(C2M_RunWinningStreak::SelectType select);

@@ -9,7 +9,7 @@ namespace game {
 
 class AwardShow;
 
-/// A player whose streak the others can bet on.
+/// A player whom the forecast can name.
 class PredictPlayerObj final : public Component {
     COMPONENT(PredictPlayerObj)
 
@@ -25,13 +25,13 @@ private:
     Handle<SceneObject> _stopTag, _select, _mask;
 };
 
-/// Lets the player forecast whose streak lasts longest, on the one day for it, and pays when it was right.
+/// Lets the player forecast, on one day of the event, whose streak lasts longest. Later it pays the prize for a right forecast.
 class PredictWnd final : public Window {
     COMPONENT(PredictWnd)
 
 public:
     static const WindowSetup Setup;
-    /// `updateWnd` runs after each change of the records. On the day of the forecast the player `canSelect`, once.
+    /// `updateWnd` runs after each change of the records. `canSelect` is true on the day of the forecast.
     static void Create(Ref<WinningStreakData> winningStreakData, Action<> updateWnd, bool canSelect);
     void SetData(const Ref<WinningStreakData>& winningStreakData, const Action<>& updateWnd, bool canSelect);
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What the records of a streak event tell at a moment.
+/// The player's state in a streak event at one moment.
 struct StreakState {
     /// How a day went for the player, in the order of the signs in the layout.
     enum class Mark : uint8_t { Won, Lost, Missed, BeforeStart };
@@ -20,7 +20,7 @@ struct StreakState {
     bool CanClaim = false;
     /// Today the player may name a winner.
     bool IsForecastDay = false;
-    Array<int32_t> Log = Empty;  // a number for each day: above 0 for a win, 0 for none
+    Array<int32_t> Log = Empty;  // a number for each day: 1 for a win, -1 for a loss, 0 without a game
 
     /// `player` may be null.
     static StreakState Of(const Ref<WinningStreakData>& event, const Ref<WinningStreakPlayerData>& player, DateTime now);

@@ -24,7 +24,10 @@ void VoteCostWnd::SetData(Row<VoteTargetSetting> target, const UseItemAction& us
     _usePointTag->Hide();
 
     Terms terms {.TellsShortage = false};
-    if (set) terms.ItemId = set->VoteItemId, terms.Each = set->VoteItemNum;
+    if (set) {
+        terms.ItemId = set->VoteItemId;
+        terms.Each = set->VoteItemNum;
+    }
     if (terms.Each == 0) terms.Most = 1;
     AmountQuestion::SetData(terms);
 }

@@ -7,7 +7,7 @@ namespace game {
 
 class VoteTargetPic;
 
-/// Asks how many votes a target gets, and whether points make them count for more. Whoever opened it checks and sends them.
+/// Asks how many votes a target gets, and whether points make them count for more. The caller checks and sends the votes.
 class VoteCostWnd final : public AmountQuestion {
     COMPONENT(VoteCostWnd)
 

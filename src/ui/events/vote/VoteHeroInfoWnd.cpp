@@ -23,7 +23,7 @@ Array<uint32_t> OtherIdsOf(const VoteTargetSetting& target) {
     return ids;
 }
 
-/// The id of an item or of equipment may be a hero's too, who has nothing to do with it.
+/// 0 for an item or equipment, whose id may also be that of some hero.
 uint32_t FirstIdOf(const VoteTargetSetting& target) {
     const bool isThing = target.TargetType == VoteTargetType::Item || target.TargetType == VoteTargetType::Equip;
     return isThing ? 0 : target.TargetTypeId;
@@ -82,7 +82,7 @@ void VoteHeroInfoWnd::ShowHero(const HeroBookSetting& hero) {
     _likeText->text = hero.Like;
     _familiarText->text = hero.FamiliarData;
     ShowTotem(_totem, _totemSlot, hero.TotemIconName);
-    _heroPicObj->SetData(hero.Id, true);
+    _heroPicObj->SetData(hero.Id, /*useSkeleton=*/true);
 }
 
 }  // namespace game

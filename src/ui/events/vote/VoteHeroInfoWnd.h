@@ -16,7 +16,7 @@ class VoteHeroInfoWnd final : public Window {
 public:
     static const WindowSetup Setup;
     static void Create(Row<VoteTargetSetting> target);
-    /// Does nothing when the book has none of them.
+    /// Opens nothing when the table has none of these heroes.
     static void Create(const Text& voteTitle, uint32_t heroId, const Array<uint32_t>& otherIds);
     static Array<Row<HeroBookSetting>> HeroesOf(const VoteTargetSetting& target);
     void SetData(const Text& voteTitle, const Array<Row<HeroBookSetting>>& heroes);

@@ -43,7 +43,7 @@ Array<Ref<ShowGetResult>> RewardsOf(const VoteTargetRankingAwardSetting& award) 
 
 /// The layouts here put one into each row.
 Handle<VoteRankBadge> BadgeOf(const Component& row) {
-    return row.Object().Below<VoteRankBadge>(true);
+    return row.Object().Below<VoteRankBadge>(/*hiddenToo=*/true);
 }
 
 void ShowAward(const Row<VoteTargetRankingAwardSetting>& award, RewardBand& band) {
@@ -69,7 +69,7 @@ void VoteHeroPlayerRankingWnd::SetData(const Ref<M2C_VoteLoadPlayerRanking>& rep
     _awardBtn->Show(!VoteRewardWnd::AwardsOf(target).IsEmpty());
     _awardBtn->Click.Add({this, [this] { VoteRewardWnd::Create(_voteTargetId); }});
 
-    // Who has not voted stands there without a place.
+    // Without a vote, the player's own row shows no place.
     const Ref<VoteRankingPlayerData> self = reply->SelfData ? New(*reply->SelfData) : New<VoteRankingPlayerData>({});
     self->AccountId = Service<Character>().AccountId();
     ShowRow(self, *_selfRow);

@@ -12,7 +12,7 @@ namespace game {
 
 class VoteTargetPic;
 
-/// Who voted most for a target. The server gives it out in pages, and tells which is the last.
+/// Lists the players who voted most for a target. It is loaded in pages.
 class VoteHeroPlayerRankingWnd final : public Window {
     COMPONENT(VoteHeroPlayerRankingWnd)
 
@@ -38,7 +38,7 @@ private:
     void VoteLoadPlayerRankingRecv(Ref<M2C_VoteLoadPlayerRanking> reply);
 };
 
-/// What the players win who voted most for a target.
+/// Lists the rewards for the players who voted most for a target.
 class VoteRewardWnd final : public Window {
     COMPONENT(VoteRewardWnd)
 
@@ -46,7 +46,7 @@ public:
     static const WindowSetup Setup;
     static void Create(uint32_t voteTargetId);
     void SetData(uint32_t voteTargetId);
-    /// The target's own, else those of its set.
+    /// The target's own rewards, or those of its set if it has none.
     static Array<Row<VoteTargetRankingAwardSetting>> AwardsOf(Row<VoteTargetSetting> target);
 
 private:

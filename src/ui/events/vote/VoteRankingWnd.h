@@ -7,13 +7,13 @@ namespace game {
 
 class VoteTargetPic;
 
-/// A place: a sign for each of the first three, and one with the number for all others, also those below 1.
+/// The badge of a place: one for each of the first three, and one with the number for all others, also those below 1.
 class VoteRankBadge final : public Component {
     COMPONENT(VoteRankBadge)
 
 public:
     void SetData(int32_t ranking);
-    /// With something else in place of the number.
+    /// Shows `number` instead of the ranking.
     void SetData(int32_t ranking, const Text& number);
 
 private:
@@ -21,7 +21,6 @@ private:
     Handle<Label> _rankText;
 };
 
-/// A target in a ranking.
 class VoteRankingObj : public ListCell {
     COMPONENT(VoteRankingObj)
 
@@ -56,12 +55,12 @@ private:
     void ShowSet(Row<VoteSetSetting> set);
 };
 
-/// The same, with the votes and a way to the voters once they are final.
+/// A target in the full ranking. Final results also show the votes and a button that leads to the voters.
 class VoteConfirmObj final : public VoteRankingObj {
     COMPONENT(VoteConfirmObj)
 
 public:
-    /// The player wants to see who voted for it.
+    /// Runs when the player wants to see who voted for the target.
     Action<Row<VoteTargetSetting>> OnView;
 
     void SetData(const VoteSetSetting& setXml, const VoteRankingData& rankingData);
@@ -75,7 +74,7 @@ private:
     Handle<Button> _viewBtn;
 };
 
-/// How all targets stand, in the middle of a vote or at its end.
+/// The full ranking, in the middle of a vote or at its end.
 class VoteConfirmWnd final : public Window {
     COMPONENT(VoteConfirmWnd)
 

@@ -19,7 +19,7 @@ Array<Row<VoteSetSetting>> SetsWhere(uint32_t groupId, auto fits) {
 }
 
 Routine LoadFirst(VoteSets sets, void (*open)(const VoteSets&), Busy::Hold) {
-    if (!sets.Sets.IsEmpty() && sets.Lacks(sets.Sets.First())) {
+    if (!sets.Sets.IsEmpty() && sets.LacksRanking(sets.Sets.First())) {
         const Row<VoteSetSetting> first = sets.Sets.First();
         const auto reply = co_await Ask(sets.Request(first));
         if (!reply || kLoadRanking.ShowError(reply)) co_return;
@@ -73,7 +73,7 @@ void VoteSetTabs::SetData(const VoteSets& sets) {
 }
 
 void VoteSetTabs::TabBack(Row<VoteSetSetting> xml) {
-    if (!_sets.Lacks(xml)) return _tabs.Select(xml);
+    if (!_sets.LacksRanking(xml)) return _tabs.Select(xml);
     if (_busy) return;
     _asked = xml;
     Ask(this, _sets.Request(xml), &VoteSetTabs::VoteLoadRankingRecv, _busy);

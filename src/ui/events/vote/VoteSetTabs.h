@@ -16,27 +16,27 @@ struct VoteSets {
     uint32_t GroupId = 0;
     VoteRankingTimeType TimeType = VoteRankingTimeType::FinalTime;
     Array<Row<VoteSetSetting>> Sets = Empty;  // by id
-    /// In the vote itself only votes for heroes have one.
+    /// If true, only sets of heroes alone have a ranking.
     bool OnlyHeroesAreRanked = false;
     std::map<uint32_t, Array<Ref<VoteRankingData>>> Rankings {};
 
-    /// Those of the group that run now, or all others, which have ended or not begun.
     static Array<Row<VoteSetSetting>> Running(uint32_t groupId, DateTime now);
+    /// The sets that have ended.
     static Array<Row<VoteSetSetting>> Closed(uint32_t groupId, DateTime now);
-    /// A set without an end never has.
+    /// A set without an end time never ends.
     static bool HasEnded(const VoteSetSetting& set, DateTime now) { return set.EndTime != DateTime() && now >= set.EndTime; }
 
-    /// With the ranking of the first set, where it has one. When that cannot be had, the player is told why and nothing opens.
+    /// Loads the ranking of the first set, if it has one, and then calls `open`. If that fails, an alert tells why.
     void Load(void (*open)(const VoteSets& sets)) const;
 
     bool IsRanked(Row<VoteSetSetting> set) const;
-    bool Lacks(Row<VoteSetSetting> set) const { return IsRanked(set) && !Rankings.contains(set->Id); }
+    bool LacksRanking(Row<VoteSetSetting> set) const { return IsRanked(set) && !Rankings.contains(set->Id); }
     Ref<C2M_VoteLoadRanking> Request(Row<VoteSetSetting> set) const;
-    /// The best first, and no more than so many; empty for a set that is not ranked.
+    /// The first `most` entries, the best first. Empty for a set without a loaded ranking.
     Array<Ref<VoteRankingData>> RankingOf(Row<VoteSetSetting> set, int32_t most = std::numeric_limits<int32_t>::max()) const;
 };
 
-/// A tab for each set. A set is shown once its ranking is there, which is asked for once.
+/// A tab for each set. The ranking of a set is loaded before it is first shown.
 class VoteSetTabs final : public Component {
     COMPONENT(VoteSetTabs)
 
@@ -45,6 +45,7 @@ public:
 
     /// Shows the first set. Without one nothing is shown.
     void SetData(const VoteSets& sets);
+    /// Selects a set, after loading its ranking if necessary.
     void TabBack(Row<VoteSetSetting> xml);
     /// Null when there is none.
     Row<VoteSetSetting> Selected() const { return _tabs.Selected(); }

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The first page of a vote: the way to the ballot while it runs, and to the rankings in their time.
+/// The first page of a vote. It leads to the ballot while the vote runs, and to the rankings once there are any.
 class VoteShowWnd final : public ScreenWindow {
     COMPONENT(VoteShowWnd)
 
@@ -14,8 +14,8 @@ public:
     /// What the player can do at a moment. A vote may have several sets, which need not end together.
     struct Phase {
         bool CanVote = false;
-        bool HasMiddleRanking = false;  // off: it comes later
-        bool HasFinalRanking = false;   // in the place of the other one
+        bool HasMiddleRanking = false;  // if false, it comes later
+        bool HasFinalRanking = false;   // replaces the middle ranking
 
         static Phase Of(const Array<Row<VoteSetSetting>>& sets, DateTime now);
         bool operator==(const Phase&) const = default;

@@ -9,15 +9,15 @@ namespace game {
 
 class SuperIcon;
 
-/// The picture of what stands for election: an item, a piece of equipment, a hero or something else. The piece `TargetPic.xml`; one with a
-/// `_heroPic` shows heroes in that, large.
+/// The picture of a target: an item, a piece of equipment, a hero or something else (`TargetPic.xml`). A layout with a `_heroPic` shows
+/// heroes there, large.
 class VoteTargetPic final : public Component {
     COMPONENT(VoteTargetPic)
 
 public:
-    /// Nothing for a target that the table lacks.
+    /// Without a target the picture is empty.
     void SetData(Row<VoteTargetSetting> target);
-    /// The line under its title: its own, else the name of what it is.
+    /// The target's subtitle, or else the name of the item, equipment or hero.
     static Text SubTitleOf(Row<VoteTargetSetting> target);
 
 private:
@@ -29,7 +29,7 @@ private:
     void ShowHero(uint32_t heroId);
 };
 
-/// All of a set, in the order of the table.
+/// The targets of a set, in the order of the table.
 Array<Row<VoteTargetSetting>> VoteTargetsOf(uint32_t setId);
 
 }  // namespace game

@@ -85,7 +85,9 @@ void VoteWnd::ShowSet(Row<VoteSetSetting> xml) {
     _title->text = xml->Title;
     _resShowObj->SetData(xml->VoteItemId);
     const auto targets = TargetsOf(*xml);
-    std::exchange(_shownSet, xml) == xml ? _targets.Update(targets) : _targets.Show(targets);
+    if (_shownSet != xml) _targets.StartOver();
+    _shownSet = xml;
+    _targets.Update(targets);
     UpdateShowcase(xml);
     UpdateQuestHint();
 }
@@ -93,7 +95,7 @@ void VoteWnd::ShowSet(Row<VoteSetSetting> xml) {
 void VoteWnd::UpdateShowcase(Row<VoteSetSetting> xml) {
     _isPlaying = xml && _tabs->Sets().IsRanked(xml) && !_tabs->Sets().Rankings.at(xml->Id).IsNull();
     _topObj->Show(_isPlaying);
-    if (!_isPlaying) return _heroPicObj->SetData(Service<Character>().MainHeroBookId(), false);
+    if (!_isPlaying) return _heroPicObj->SetData(Service<Character>().MainHeroBookId(), /*useSkeleton=*/false);
     _showRankings = _tabs->Sets().RankingOf(xml, _showRankingTop);
     _showIndex = -1;
     ShowNextHero();
@@ -108,17 +110,18 @@ void VoteWnd::ShowNextHero() {
     _showIndex = WrapStep(_showIndex, static_cast<int>(_showRankings.Count()), 1);
     const Row<VoteTargetSetting> target =
         _showIndex < 0 ? nullptr : Tables().VoteTargetSettings.Find(_showRankings[_showIndex]->VoteTargetId);
-    _heroPicObj->SetData(target ? target->TargetTypeId : 0, false);
+    _heroPicObj->SetData(target ? target->TargetTypeId : 0, /*useSkeleton=*/false);
     _topMainTitle->text = target ? target->MainTitle : Text("");
     _topSubTitle->text = VoteTargetPic::SubTitleOf(target);
 }
 
 void VoteWnd::UpdateQuestHint() {
     const Row<VoteSetSetting> set = _tabs->Selected();
+    if (!set) return _questHint->Hide();
     QuestCal::Memo memo;
-    _questHint->Show(set &&
-                     std::ranges::any_of(Service<QuestCal>().GetShowXml(QuestCal::QuestShowTabType::Activity, GData::ServerTime(), memo),
-                                         [set](const QuestCal::Listed& quest) { return quest.CanGet && quest.Xml->VoteSetId == set->Id; }));
+    const auto quests = Service<QuestCal>().GetShowXml(QuestCal::QuestShowTabType::Activity, GData::ServerTime(), memo);
+    auto canClaim = [set](const QuestCal::Listed& quest) { return quest.CanGet && quest.Xml->VoteSetId == set->Id; };
+    _questHint->Show(std::ranges::any_of(quests, canClaim));
 }
 
 void VoteWnd::OnOutdated() {
@@ -178,8 +181,9 @@ void VoteWnd::VoteFavorRecv(Ref<M2C_VoteFavor> reply) {
 }
 
 void VoteWnd::ShowChange(const Array<Ref<VoteData>>& votes) {
-    // Without a record it can only have been in the set on the screen.
-    const uint32_t shown = _shownSet ? _shownSet->Id : 0, setId = votes.IsEmpty() || !votes.First() ? shown : votes.First()->VoteSetId;
+    // Without a record, the change must belong to the shown set.
+    uint32_t setId = _shownSet ? _shownSet->Id : 0;
+    if (!votes.IsEmpty() && votes.First()) setId = votes.First()->VoteSetId;
     for (Row<VoteSetSetting> set : _tabs->Sets().Sets) {
         if (set->Id == setId) return _tabs->TabBack(set);
     }

@@ -10,7 +10,6 @@ class HeroPicObj;
 class ResShowObj;
 class VoteTargetPic;
 
-/// A target on the ballot.
 class VoteTaggetObj final : public ListCell {
     COMPONENT(VoteTaggetObj)
 
@@ -29,7 +28,7 @@ private:
     Handle<Button> _infoBtn, _favorBtn, _voteBtn;
 };
 
-/// The ballot: a tab for each set that is open, and its targets in an order of the player's own.
+/// The ballot: a tab for each set that is open, with its targets in an order that differs from player to player.
 class VoteWnd final : public ScreenWindow {
     COMPONENT(VoteWnd)
 
@@ -39,7 +38,7 @@ public:
     void SetData(const VoteSets& sets);
 
 protected:
-    /// To the first page of the vote, while a banner leads there.
+    /// Goes to the first page of the vote if a banner leads there, else the usual way back.
     void Back() override;
     void OnFrame() override;
     void OnOutdated() override;
@@ -57,7 +56,7 @@ private:
     Row<VoteSetSetting> _shownSet;
     Busy _busy;
 
-    // The leading heroes take turns.
+    // The large picture shows the leading heroes in turn.
     int32_t _showRankingTop = 5;
     float _updateHeroSec = 5;
     Array<Ref<VoteRankingData>> _showRankings;
