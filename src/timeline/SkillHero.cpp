@@ -21,7 +21,7 @@ float WithSign(float value, bool negative) {
     return negative ? -std::abs(value) : std::abs(value);
 }
 
-/// Nothing moves on the screen, but `outer` turns and grows about another point from now on.
+/// Changes the point about which `outer` turns and grows, without moving anything on the screen.
 void MovePivot(SceneObject& outer, SceneObject& inner, Vector3 by) {
     outer.SetPosition(outer.Position() + by);
     inner.SetPosition(inner.Position() - by);
@@ -171,7 +171,7 @@ std::optional<Vector3> SkillHero::GetBoneWorldPosition(const Text& boneName) con
 
 float SkillHero::SetAnimation(const SetAnimationInfo& info) {
     if (!_skeletonSD) return 0;
-    // A model that has just replaced another one does not play yet what was recorded.
+    // A model that has just replaced another one does not play the recorded animation yet.
     if (_recordAnimationInfo.PlayActionRepeatJudge(info) && _skeletonSD->Current() == info.ActionName) return 0;
     _recordAnimationInfo = info;
     _skeletonSD->loop = info.Loop;

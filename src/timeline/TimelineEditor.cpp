@@ -51,7 +51,7 @@ void TimelineEditor::Resume() {
     for (const Sound& sound : Array(_audioObjs)) _parameter.ResumeAudioAction(sound.Handle);
 }
 
-// Every road out leads through here, also the player's own stop.
+// Every end comes through here, also when the sequence player stops by itself.
 void TimelineEditor::Stop() {
     if (!Director || std::exchange(_stopped, true)) return;
     _playTime = Director->Time();
@@ -82,11 +82,11 @@ void TimelineEditor::Delete() {
 }
 
 void TimelineEditor::DeleteSounds() {
-    // What does not loop rings out.
+    // Sounds that don't loop play to their end.
     for (const Sound& sound : std::exchange(_audioObjs, {})) {
         if (sound.Loops) _parameter.StopAudioAction(sound.Handle);
     }
-    // They end with the object, at the end of the frame.
+    // The template's own sources would be heard until the end of the frame.
     for (const Handle<AudioSource>& source : Object().AllBelow<AudioSource>(true)) source->mute = true;
 }
 

@@ -101,7 +101,7 @@ ENUM(TimelineEnum::ScaleReferType)
 ENUM(TimelineEnum::TargetReferPointType)
 ENUM(TimelineEnum::UnitDiffusionTarget)
 
-/// What models call the animation.
+/// The animation's name in the models.
 Text AnimationName(TimelineEnum::ActionType action);
 
 }  // namespace game

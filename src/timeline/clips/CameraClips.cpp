@@ -4,7 +4,7 @@
 namespace game::clips {
 namespace {
 
-/// Moves the camera rig. The world positions of units and effects serve as its local ones.
+/// Moves the camera rig. World positions of units and effects are used as local positions of the rig.
 struct CameraMove final : NXPlayableAsset, PathChange {
     TimelineEnum::CameraMoveType MoveType = TimelineEnum::CameraMoveType::OffsetFromCurrent;
     Text ObjectId;
@@ -69,7 +69,7 @@ class CameraShakeBehaviour final : public NXPlayableBehaviour<CameraShake> {
 };
 CLIP_FIELDS(CameraShake, SHAKE_FIELDS)
 
-/// Hangs a light on the camera for its length.
+/// Puts a light on the camera while the clip runs.
 struct CameraUnitLight final : NXPlayableAsset {
     engine::Color Color;
     float Intensity = 1.25f, IndirectMultiplier = 1;

@@ -7,7 +7,7 @@ namespace {
 struct HitAsset : NXPlayableAsset {
     TimelineEnum::DamageTargetType TargetType = TimelineEnum::DamageTargetType::AllTargets;
     int32_t Hit = 1;
-    /// Its share of a target's amount, against the weights of the other clips.
+    /// The clip's share of a target's amount, relative to the weights of all hit clips.
     float Weight = 1;
     RECORD(HitAsset, NXPlayableAsset)
 };

@@ -31,11 +31,11 @@ constexpr Distance kDistances[] {{0.8f, 25}, {1, 0}, {1.2f, -30}, {1.5f, -80}}; 
 struct Tint {
     float Brightness, BodyAlpha, FaceAlpha;
 };
-// By `ColorType`, whose names promise other numbers.
+// By `ColorType`, whose names say other numbers.
 constexpr Tint kTints[] {{1, 1, 1}, {0, 1, 1}, {1, 1, 1}, {0, 0.8f, 0}, {1, 0.8f, 0.8f}, {1, 0.5f, 0.5f}};
 constexpr float kDimmed = 0.6f;
 
-constexpr float kFadeLead = 0.2f;  // a fade ends so long before the move that it goes with
+constexpr float kFadeLead = 0.2f;  // how many seconds a fade ends before its move
 constexpr float kFadeBeforeShake = 0.25f;
 constexpr Vector3 kWalkingSwing {20, 0};
 constexpr float kEmoticonSeconds = 4;

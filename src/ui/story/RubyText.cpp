@@ -105,7 +105,7 @@ void RubyText::PlaceAll() {
         if (!isLaidOut(start) || !isLaidOut(end)) continue;
         const CharacterBox first = boxes[size_t(start)];
         CharacterBox last = boxes[size_t(end)];
-        // A base that wraps has its words above what stands in its first line.
+        // If the base wraps, the small words go above the part in its first line.
         for (int32_t at = end; at > start && last.Y < first.Y - fontSize() / 2;) last = boxes[size_t(--at)];
         PlaceRuby((first.X + last.X + last.Width) / 2, first.Y + first.Width / 2 * _rubyHeight, ruby);
     }

@@ -30,7 +30,7 @@ static const Steering controlSteers {TitleControl::StaticInfo()};
 static constexpr uint32_t kOkWord = 14, kNoUser = 25, kNoticeWord = 32;  // of the local texts
 
 void TitleControl::OnCreated() {
-    // Whatever still came of a session would be handled while the tables load.
+    // Messages of an old session would still be handled while the tables load.
     if (Network::Instance) Network::Instance->LeaveSession();
     PlatformNative::Instance().InitNotification();
     GData::WorldParent = this;
@@ -46,7 +46,7 @@ Routine TitleControl::OnStart() {
             if (_hasEnded) co_return;
         }
     } catch (const std::exception& error) {
-        // Options that make no sense, for one. The player must not be left before a picture that never changes.
+        // For example, the options may make no sense. Without the alert, the player would wait for ever.
         End({}, error.what(), "OK");
     }
 }

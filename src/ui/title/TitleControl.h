@@ -37,7 +37,9 @@ private:
     Routine InputAccount();
     Routine OpenNext();
 
+    /// Ends the start with an alert, whose button quits the program.
     void End(const Text& title, const Text& comment, const Text& button);
+    /// Makes the callback for which the step then waits.
     Action<> Called();
     Action<float> ShowProgress();
 };

@@ -52,7 +52,7 @@ void StoryCurtain::Uncover() {
     _maskImage->SetPicture({});
 }
 
-/// One that is animated keeps its last frame, and so this goes on until the next transition or a skip.
+/// An animated transition keeps its last frame, so this goes on until the next transition or a skip removes it.
 Routine StoryCurtain::PlayTransition(Asset<Template> pattern, float speed) {
     Handle<SceneObject> transition = Place(pattern, _stageEffectAnchor);
     Handle<StatePlayer> animation = transition ? transition->Get<StatePlayer>() : nullptr;
