@@ -105,13 +105,17 @@ void SkillHero::SetSkeletonTopAndCenterYOffset() {
 Vector3 SkillHero::TakeReferPivot(ReferType type, const Text& boneName, std::string_view caller) {
     if (!HasReferPivot(type, caller)) return Vector3::Zero;
     std::optional<Vector3> point = type == ReferType::NamedBone ? GetBoneWorldPosition(boneName) : GetReferPoint(type);
-    if (!point || _referPivotCount++ > 0) return Vector3::Zero;
-    return _referPivotOffset = BaseScale->ToLocal(*point);
+    if (!point) return Vector3::Zero;
+    ++_referPivotCount;
+    if (_referPivotCount > 1) return Vector3::Zero;
+    _referPivotOffset = BaseScale->ToLocal(*point);
+    return _referPivotOffset;
 }
 
 Vector3 SkillHero::ReturnReferPivot(ReferType type, std::string_view caller) {
-    bool isLast = HasReferPivot(type, caller) && _referPivotCount > 0 && --_referPivotCount == 0;
-    return isLast ? _referPivotOffset : Vector3::Zero;
+    if (!HasReferPivot(type, caller) || _referPivotCount == 0) return Vector3::Zero;
+    --_referPivotCount;
+    return _referPivotCount == 0 ? _referPivotOffset : Vector3::Zero;
 }
 
 void SkillHero::SetRotationPivot(Vector3 offset, ReferType type, const Text& boneName) {

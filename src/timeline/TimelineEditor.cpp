@@ -30,7 +30,8 @@ void TimelineEditor::Play() {
 }
 
 void TimelineEditor::Pause(bool hideObject) {
-    if (!Director || std::exchange(_paused, true)) return;
+    if (!Director || _paused) return;
+    _paused = true;
     Director->Pause();
     if (hideObject) {
         for (const auto& object : AllObjects()) object->Pause();
@@ -42,7 +43,8 @@ void TimelineEditor::Pause(bool hideObject) {
 }
 
 void TimelineEditor::Resume() {
-    if (!Director || !std::exchange(_paused, false)) return;
+    if (!Director || !_paused) return;
+    _paused = false;
     Director->Resume();
     for (const auto& object : AllObjects()) object->Resume();
     for (const Handle<TimelineEditor>& inserted : Array(_insertTimelines)) {
@@ -53,7 +55,8 @@ void TimelineEditor::Resume() {
 
 // Every end comes through here, also when the sequence player stops by itself.
 void TimelineEditor::Stop() {
-    if (!Director || std::exchange(_stopped, true)) return;
+    if (!Director || _stopped) return;
+    _stopped = true;
     _playTime = Director->Time();
     Director->Stop();
     Delete();
@@ -76,7 +79,8 @@ void TimelineEditor::Delete() {
     _fogInfo.Resume();
     Guard(ClassName(), "EndAction", [this] {
         if (EndAction) return EndAction(*this);
-        if (!std::exchange(_isExecutedClipEnd, true)) ClipEndAction(*this);
+        if (std::exchange(_isExecutedClipEnd, true)) return;
+        ClipEndAction(*this);
     });
     Object().Destroy();
 }

@@ -35,14 +35,12 @@ protected:
     virtual void Finish() {}
 
 private:
-    static constexpr bool kChangesUnits = std::derived_from<T, UnitChangeAsset>;
-
     bool Begin() final {
         if (!Prepare()) return false;
         if (this->Clip().FollowTime) return true;
         Jump();
         Report();
-        return !kChangesUnits;
+        return false;  // nothing is left to do
     }
     void Advance(float progress) final {
         if (this->Clip().FollowTime) Blend(progress);
@@ -54,7 +52,7 @@ private:
     }
     void Report() {
         Finish();
-        if constexpr (kChangesUnits) this->Editor().CheckUnit(this->Clip());
+        if constexpr (std::derived_from<T, UnitChangeAsset>) this->Editor().CheckUnit(this->Clip());
     }
 };
 
@@ -141,7 +139,10 @@ protected:
 
     bool Prepare() override {
         Base::Prepare();
-        for (auto& [who, way] : this->_legs) this->Write(*who, way.From += GetStartOffset(who));
+        for (auto& [who, way] : this->_legs) {
+            way.From += GetStartOffset(who);
+            this->Write(*who, way.From);
+        }
         _destinations.Clear();
         for (auto& [who, way] : this->_legs) {
             _destinations.Add(DestinationOf(who, _destinations.Count(), way.From));

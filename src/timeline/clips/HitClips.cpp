@@ -33,10 +33,11 @@ class HitClip final : public NXPlayableBehaviour<HitAsset> {
 
     void ReleaseUpTo(int32_t due) {
         if (due <= _cumulativeHit) return;
-        int32_t hits = due - std::exchange(_cumulativeHit, due);
+        const int32_t hits = due - _cumulativeHit;
+        _cumulativeHit = due;
+        float share = Clip().Weight * static_cast<float>(hits) / static_cast<float>(Clip().Hit);
         // The last hit takes what is left, so that rounding loses no weight.
-        float share = due == Clip().Hit ? Clip().Weight - _cumulativeWeight
-                                        : Clip().Weight * static_cast<float>(hits) / static_cast<float>(Clip().Hit);
+        if (due == Clip().Hit) share = Clip().Weight - _cumulativeWeight;
         _cumulativeWeight += share;
         Tell(Release, share, hits);
     }

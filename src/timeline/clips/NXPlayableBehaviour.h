@@ -26,7 +26,7 @@ public:
         if (!IsPreparing()) Process(time, duration);
     }
     void OnClipEnd() override {
-        if (EndsWhenHalted() ? Check() && Started : CanPause()) End();
+        if (CanPause() || (EndsWhenHalted() && Check() && Started)) End();
     }
 
 protected:

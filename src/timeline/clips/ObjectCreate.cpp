@@ -80,13 +80,15 @@ class ObjectCreateBehaviour final : public NXPlayableBehaviour<ObjectCreate> {
     std::shared_ptr<ObjectInfo> MakeCopy(uint32_t index) const {
         Handle<SkillHero> unit = UnitAt(index);
         Handle<SceneObject> parent = Clip().FollowParent ? Followed(unit) : nullptr;
-        auto copy =
-            std::make_shared<ObjectInfo>(Clip().ObjectId, Editor().Object().Layer(), parent ? parent : Editor().BattlePlayerTransform(),
-                                         BaseScale(index), Clip().Obj, Clip().AngleMirror && IsFlipShow(), Clip().IsUseStartRotation3DX);
+        if (!parent) parent = Editor().BattlePlayerTransform();
+        const bool needMirror = Clip().AngleMirror && IsFlipShow();
+        auto copy = std::make_shared<ObjectInfo>(Clip().ObjectId, Editor().Object().Layer(), parent, BaseScale(index), Clip().Obj,
+                                                 needMirror, Clip().IsUseStartRotation3DX);
         if (Clip().IsAtUnits() && !unit) return copy;
         Vector3 offset = MirroredX(Clip().Offset, Clip().PositionMirror && IsFlipShow());
         if (unit && Clip().IsReferHeroBaseScale) offset = offset * unit->GetBaseScaleReference(true, true);
-        copy->SetWorldPosition(Clip().OnUsedAxes((unit ? Clip().GetReferPoint(unit) : Point()) + offset, Vector3::Zero));
+        const Vector3 point = unit ? Clip().GetReferPoint(unit) : Point();
+        copy->SetWorldPosition(Clip().OnUsedAxes(point + offset, Vector3::Zero));
         return copy;
     }
 

@@ -235,12 +235,13 @@ DialogHeroResourceInfo PicturesOf(Row<HeroBookSetting> book, const Array<Text>& 
 
 DialogLoadScreen::TypePaths DialogLoadScreen::InitDialogTypePath() {
     using enum SceneSituationInfo::SituationType;
-    TypePaths paths {{{Dream, ScenarioPath("CircleGradients001")}, {Memories, ScenarioPath("Monochrome001")}},
-                     {{SceneEnterInfo::TransitionsEffect::OpenEyes, ScenarioPath("EyesOpen001")}},
-                     {{SceneLeaveInfo::TransitionsEffect::CloseEyes, ScenarioPath("EyesClose001")}},
-                     {}};
-    for (uint8_t kind = 0; const Text& mood : kMoods) {
-        paths.EmoticonsToPath[HeroEmoticonInfo::EmoticonType {++kind}] = "Assets/Dialog/Mood/Template/" + mood;
+    TypePaths paths;
+    paths.SituationTypeToPath = {{Dream, ScenarioPath("CircleGradients001")}, {Memories, ScenarioPath("Monochrome001")}};
+    paths.SceneEnterToPath = {{SceneEnterInfo::TransitionsEffect::OpenEyes, ScenarioPath("EyesOpen001")}};
+    paths.SceneOutToPath = {{SceneLeaveInfo::TransitionsEffect::CloseEyes, ScenarioPath("EyesClose001")}};
+    for (uint8_t kind = 1; const Text& mood : kMoods) {
+        paths.EmoticonsToPath[HeroEmoticonInfo::EmoticonType {kind}] = "Assets/Dialog/Mood/Template/" + mood;
+        ++kind;
     }
     return paths;
 }
@@ -261,8 +262,8 @@ void DialogLoadScreen::SetResourceManager(const GameSettingContext& settings, co
                                           const DialogNeedResourceInfo& need, DialogResourceManager& resourceManager,
                                           const TypePaths& paths) {
     for (const auto& [group, faces] : need.Heros) {
-        resourceManager.AddHeroLoadInfo(group,
-                                        std::make_shared<DialogHeroResourceInfo>(PicturesOf(settings.HeroBook.Find(group), faces, loader)));
+        const Row<HeroBookSetting> book = settings.HeroBook.Find(group);
+        resourceManager.AddHeroLoadInfo(group, std::make_shared<DialogHeroResourceInfo>(PicturesOf(book, faces, loader)));
     }
     VisitAssets(need, paths, [&]<class Key, class T>(const Text& path, AddAsset<Key, T> add, const Key& key) {
         if (Asset<T> asset = (loader.*Loadable<T>::Get)(path)) (resourceManager.*add)(key, asset);

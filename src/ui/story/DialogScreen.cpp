@@ -84,10 +84,11 @@ void DialogScreen::SetDialogShow() {
 
 /// Plays from the present id to the end. When the player moves on, `CheckNextDialog` starts it anew at the next one.
 Routine DialogScreen::PlayToTheEnd() {
-    for (; QueueSteps(); TakeNextDialogId()) {
+    while (QueueSteps()) {
         co_await PlaySteps();
         co_await WaitForPlayer();
         HideWaitingSigns();
+        TakeNextDialogId();
     }
     ExitDialogScreen();
 }
@@ -116,7 +117,8 @@ Routine DialogScreen::PlaySteps() {
 /// Ends only when the story goes on by itself.
 Routine DialogScreen::WaitForPlayer() {
     if (_phase == StoryPhase::Steps) co_return;  // there is nothing to read
-    if (_phase == StoryPhase::Choosing || !_controls->IsMovingOn()) co_await Until {[] { return false; }};
+    const bool waitsForPress = _phase == StoryPhase::Choosing || !_controls->IsMovingOn();
+    if (waitsForPress) co_await Until {[] { return false; }};  // a press stops this routine
     co_await Until {[this] { return !_lines->IsLineRunning(); }};
     co_await Seconds {kReadingSeconds};
 }
@@ -138,7 +140,8 @@ void DialogScreen::HideWaitingSigns() {
 
 void DialogScreen::ClickPlayNextDialog() {
     _controls->StopAuto();
-    if (_phase == StoryPhase::Steps || std::ranges::any_of(_cast->Heros(), [](const auto& hero) { return hero->IsPlaying(); })) return;
+    if (_phase == StoryPhase::Steps) return;
+    if (std::ranges::any_of(_cast->Heros(), [](const auto& hero) { return hero->IsPlaying(); })) return;
     _sound->RestoreBackgroundVoices();
     _playNextDialogBtn->Hide();
     CheckNextDialog();
@@ -168,9 +171,13 @@ void DialogScreen::ClickSkipBtn() {
     if (_phase == StoryPhase::Steps) SkipSteps();
     const uint32_t skipDialogId = _playingDialogId;
     std::set<uint32_t> skipped;
-    for (TakeNextDialogId(); QueueSteps(); TakeNextDialogId()) {
-        if ((_playingDialogId != skipDialogId && HasSkipInterrupt()) || !skipped.insert(_playingDialogId).second) break;
+    TakeNextDialogId();
+    while (QueueSteps()) {
+        if (_playingDialogId != skipDialogId && HasSkipInterrupt()) break;
+        if (skipped.contains(_playingDialogId)) break;
+        skipped.insert(_playingDialogId);
         SkipSteps();
+        TakeNextDialogId();
     }
     SetDialogShow();
 }

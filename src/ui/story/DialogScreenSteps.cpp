@@ -101,9 +101,11 @@ struct DialogScreen::StepTable {
 DialogShowSetting DialogScreen::RunNextStep(bool skips) {
     DialogShowSetting step = std::move(_dialogShows.front());
     _dialogShows.pop_front();
-    const StepTable::Kind* kind = StepTable::Find(step.Show);
-    // A step that fails must not stop the story.
-    if (kind) Guard("DialogScreen", "RunStep", [&] { (skips ? kind->Skip : kind->Play)(*this, step, skips); });
+    if (const StepTable::Kind* kind = StepTable::Find(step.Show)) {
+        const StepTable::Operation run = skips ? kind->Skip : kind->Play;
+        // A step that fails must not stop the story.
+        Guard("DialogScreen", "RunStep", [&] { run(*this, step, skips); });
+    }
     return step;
 }
 

@@ -58,8 +58,9 @@ void ServerStatus::BeUnsure(const char* missing) {
 
 Routine ServerStatus::GetServerEnv(Text account) {
     if (_env) co_return;
-    co_await ServerOption::Instance->LoadConnection({this, [this](const ConnectionSetting& first) { _connection = first; }},
-                                                    {this, [this](const Text& why) { Errors.Add(why); }});
+    auto keep = [this](const ConnectionSetting& first) { _connection = first; };
+    auto addError = [this](const Text& why) { Errors.Add(why); };
+    co_await ServerOption::Instance->LoadConnection({this, keep}, {this, addError});
     if (!_connection) {
         BeUnsure("Connection is null");
         co_return;
@@ -85,8 +86,9 @@ void ServerStatus::CheckVersion() {
     const Text& wanted = Platform::Kind() == PlatformKind::Android ? _env->android_ver : _env->ios_ver;
     const Text own = Platform::VersionCode();  // an iPhone's `PlatformNative` has none
     int64_t wantedNumber = 0, ownNumber = 0;
-    bool areNumbers = TryParse(wanted, wantedNumber) && TryParse(own, ownNumber);
-    if (areNumbers ? ownNumber >= wantedNumber : own.View() == wanted.View()) return;
+    const bool areNumbers = TryParse(wanted, wantedNumber) && TryParse(own, ownNumber);
+    const bool isAccepted = areNumbers ? ownNumber >= wantedNumber : own.View() == wanted.View();
+    if (isAccepted) return;
     Status = StatusType::VersionEqualsNot;
     Errors.Add(own);
 }

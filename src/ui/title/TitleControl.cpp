@@ -84,19 +84,19 @@ Routine TitleControl::ReadLocalStrings() {
 
 Routine TitleControl::GetCurrentUser() {
     if (QTMHelper::Instance->IsMarivelPhone()) return {};
-    return QTMHelper::Instance->WaitForGetCurrentUser({this,
-                                                       [this](const QTMHelper::UserData* user) {
+    auto keep = [this](const QTMHelper::UserData* user) {
         if (!user) return;
         PlayerPrefsManager::PlayerAccount.Set(user->account);
         GameDefine::IsR18 = user->h != 0;
         _firstGetToken = user->token;
         _firstGetTokenTime = Clock::UtcNow();
-    }},
-                                                      {this, [this](const Text& error) {
+    };
+    auto fail = [this](const Text& error) {
         Log::Error(error);
         const LocalSettingContext& texts = *GData::LocalSettings;
         End(texts.GetString(kNoticeWord), texts.GetString(kNoUser), texts.GetString(kOkWord));
-    }});
+    };
+    return QTMHelper::Instance->WaitForGetCurrentUser({this, keep}, {this, fail});
 }
 
 Routine TitleControl::ServerStatusDetect() {

@@ -88,9 +88,12 @@ Routine StoryCurtain::SceneEnter(SceneEnterInfo info) {
     if (info.ShowTime > 0) co_await RealSeconds {info.ShowTime};
     if (info.Effect == Enter::None) co_return;
 
-    if (info.IsDrawn()) co_await Reveal(info);
+    if (info.IsDrawn()) {
+        co_await Reveal(info);
+        Uncover();
+        co_return;
+    }
     Uncover();
-    if (info.IsDrawn()) co_return;
     co_await PlayTransition(Story().ResourceManager->GetSceneEnterEffect(info.Effect), info.ShowSpeed);
     _stageEffectAnchor->DestroyChildrenObjects();
 }
@@ -118,7 +121,10 @@ void StoryCurtain::SkipSceneEnter() {
 
 void StoryCurtain::StartSceneLeave(const SceneLeaveInfo& info) {
     CheckSceneEffect();
-    auto skipEnd = [this, effect = info.Effect] { _isHoldingCover ? Cover(Color::Black) : DrawLeave(effect, 1); };
+    auto skipEnd = [this, effect = info.Effect] {
+        if (_isHoldingCover) return Cover(Color::Black);
+        DrawLeave(effect, 1);
+    };
     _sceneEffectRoutine = StartBeside(SceneLeave(info), {this, skipEnd});
 }
 

@@ -25,8 +25,10 @@ void StoryLines::OnCreated() {
 
 void StoryLines::UpdateDialogBlackAlpha() {
     // A box consists of two plates with this alpha. Through a single one, the figures would show behind the letters.
+    const float alpha = PlayerPrefsManager::DialogBlackAlpha.Get();
     for (const Handle<Image>& box : {_talkBackground, _asideBackground}) {
-        box->color.A = box->Object().Child(0)->Get<Image>()->color.A = PlayerPrefsManager::DialogBlackAlpha.Get();
+        box->Object().Child(0)->Get<Image>()->color.A = alpha;
+        box->color.A = alpha;
     }
 }
 

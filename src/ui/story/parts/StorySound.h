@@ -33,7 +33,7 @@ private:
     std::optional<AudioRecordInfo> _bgmRecordInfo;  // what played before the story
 
     void FadeAway(const Array<Player>& players, const RemoveSoundInfo& info, std::string_view warning, bool removePlayer);
-    void FadeMusic(float startVolume, float endVolume, float showTime, const Player& player, bool removePlayer);
+    void FadeMusic(float startVolume, float endVolume, float showTime, const Player& player, bool removePlayer = false);
     void EndVolumeRamp(const Player& player);
     Routine FadeOutBackgroundVoice(float showTime);
     Routine FadeInBackgroundVoice(float delaySeconds);

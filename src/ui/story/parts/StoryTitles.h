@@ -21,7 +21,10 @@ class StoryTitles final : public StoryPart {
 public:
     void InsertTitle(const InsertTitleInfo& info);
     void RemoveTitle(const RemoveTitleInfo& info);
-    void SkipRemoveTitle(const RemoveTitleInfo& info) { HideArea(), RemoveTitle(info); }
+    void SkipRemoveTitle(const RemoveTitleInfo& info) {
+        HideArea();
+        RemoveTitle(info);
+    }
     /// Hides any title.
     void HideArea() { _titleArea->Hide(); }
 
