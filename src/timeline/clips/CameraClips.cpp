@@ -23,8 +23,8 @@ class CameraMoveBehaviour final : public PathClip<CameraMove, Handle<MapInfo>> {
         using enum TimelineEnum::CameraMoveType;
         switch (Clip().MoveType) {
             case OffsetFromCurrent: return {start + AttackersOffset()};
-            case FollowCaster: return WhileThere(Editor().Attacker());
-            case FollowMainTarget: return WhileThere(Editor().UnitOf(TimelineEnum::HeroType::MainTarget));
+            case FollowCaster: return ToUnitWhileThere(Editor().Attacker());
+            case FollowMainTarget: return ToUnitWhileThere(Editor().UnitOf(TimelineEnum::HeroType::MainTarget));
             case FollowTargetsCenter: return ToTargetsCenter();
             case FollowCasterAndMainTargetCenter: return ToCasterAndMainTargetCenter();
             case FollowObject: return ToObject();
@@ -33,7 +33,7 @@ class CameraMoveBehaviour final : public PathClip<CameraMove, Handle<MapInfo>> {
         }
         return {};
     }
-    Destination WhileThere(const Handle<SkillHero>& unit) const {
+    Destination ToUnitWhileThere(const Handle<SkillHero>& unit) const {
         return {Clip().GetOffset(unit, IsFlipShow()),
                 [this, unit] { return unit ? std::optional(Clip().GetReferPoint(unit)) : std::nullopt; }};
     }

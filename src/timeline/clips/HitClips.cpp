@@ -22,7 +22,7 @@ class HitClip final : public NXPlayableBehaviour<HitAsset> {
     int32_t _cumulativeHit = 0;
 
     void OnGraphStart() override {
-        if (Check()) Tell(Announce, Clip().Weight, Clip().Hit);
+        if (Check()) CallTargets(Announce, Clip().Weight, Clip().Hit);
     }
     void Advance(float progress) override {
         int32_t due = Utility::Truncate<int32_t>(progress * static_cast<float>(Clip().Hit)) + 1;
@@ -39,9 +39,9 @@ class HitClip final : public NXPlayableBehaviour<HitAsset> {
         // The last hit takes what is left, so that rounding loses no weight.
         if (due == Clip().Hit) share = Clip().Weight - _cumulativeWeight;
         _cumulativeWeight += share;
-        Tell(Release, share, hits);
+        CallTargets(Release, share, hits);
     }
-    void Tell(TargetCall call, float weight, int32_t hits) const {
+    void CallTargets(TargetCall call, float weight, int32_t hits) const {
         for (const auto& target : Editor().TargetsOf(Clip().TargetType)) (*target.*call)(weight, hits);
     }
 };

@@ -47,10 +47,10 @@ Routine ServerStatus::RunCheck(Handle<Component> host, Text account) {
         co_await GetServerEnv(account);
         if (_env) CheckVersion();
     }
-    Tell(host);
+    TellPlayer(host);
 }
 
-void ServerStatus::BeUnsure(const char* missing) {
+void ServerStatus::SetNotSure(const char* missing) {
     Log::Warning(missing);
     Status = StatusType::CheckServerNotSure;
     Errors.Add(missing);
@@ -62,7 +62,7 @@ Routine ServerStatus::GetServerEnv(Text account) {
     auto addError = [this](const Text& why) { Errors.Add(why); };
     co_await ServerOption::Instance->LoadConnection({this, keep}, {this, addError});
     if (!_connection) {
-        BeUnsure("Connection is null");
+        SetNotSure("Connection is null");
         co_return;
     }
     HttpRequest request = co_await Http::Get(Format("{0}?world_set={1}&opensocial_viewer_id={2}", ServerOption::Instance->ServerStatusUrl(),
@@ -79,7 +79,7 @@ Routine ServerStatus::GetServerEnv(Text account) {
         Log::Error("GetServerEnv error:" + request.Error());
         Errors.Add(request.Error());
     }
-    if (!_env) BeUnsure("ServerEnv is null");
+    if (!_env) SetNotSure("ServerEnv is null");
 }
 
 void ServerStatus::CheckVersion() {
@@ -93,7 +93,7 @@ void ServerStatus::CheckVersion() {
     Errors.Add(own);
 }
 
-void ServerStatus::Tell(const Handle<Component>& host) {
+void ServerStatus::TellPlayer(const Handle<Component>& host) {
     const LocalSettingContext& texts = *GData::LocalSettings;
     auto alert = [&](uint32_t text, uint32_t button, Action<> action) {
         std::vector<FormatArg> errors(Errors.begin(), Errors.end());

@@ -43,8 +43,8 @@ public:
         /// Loads the status page, unless it is there already.
         Routine GetServerEnv(Text account);
         void CheckVersion();
-        void Tell(const Handle<Component>& host);
-        void BeUnsure(const char* missing);
+        void TellPlayer(const Handle<Component>& host);
+        void SetNotSure(const char* missing);
     };
 
 private:

@@ -57,7 +57,7 @@ void TitleControl::End(const Text& title, const Text& comment, const Text& butto
     _hasEnded = true;
 }
 
-Action<> TitleControl::Called() {
+Action<> TitleControl::NewCallback() {
     _isCalled = false;
     return {this, [this] { _isCalled = true; }};
 }
@@ -123,12 +123,12 @@ Routine TitleControl::BundleLoad() {
     AssetBundleManager::CallForceUnloadAll();
     co_await AssetBundleManager::Instance().Initialize(options, ShowProgress());
     _settingScreen->Object().Destroy();
-    co_await BundleLoadScreen::CreateThenWaitDestroy(_mainCanvas, std::make_shared<AllBundleFilterInfo>(), Called());
+    co_await BundleLoadScreen::CreateThenWaitDestroy(_mainCanvas, std::make_shared<AllBundleFilterInfo>(), NewCallback());
     co_await Until {[this] { return _isCalled; }};
 }
 
 Routine TitleControl::CoverInWhite() {
-    GData::PermanentControl->IntoSoliderMask(Color(), Called());
+    GData::PermanentControl->IntoSoliderMask(Color(), NewCallback());
     co_await Until {[this] { return _isCalled; }};
 }
 
@@ -140,14 +140,15 @@ Routine TitleControl::LoadLanguage() {
 
 Routine TitleControl::InputAccount() {
     if (!ServerOption::Instance->UseInputAccount()) co_return;
-    _accountScreen = InputAccountScreen::Create(_mainCanvas, {this, [called = Called()](const Handle<InputAccountScreen>&) { called(); }});
+    auto entered = [callback = NewCallback()](const Handle<InputAccountScreen>&) { callback(); };
+    _accountScreen = InputAccountScreen::Create(_mainCanvas, {this, entered});
     co_await Until {[this] { return _isCalled; }};
 }
 
 Routine TitleControl::OpenNext() {
     Log::Info(Format("The start took {0:0.00} s.", Clock::RealNow()));
     const auto& next = ServerOption::Instance->UseBeforehand() ? Doors::Beforehand : Doors::Login;
-    next(_firstGetToken, _firstGetTokenTime, Called());
+    next(_firstGetToken, _firstGetTokenTime, NewCallback());
     co_await Until {[this] { return _isCalled; }};
     if (_accountScreen) _accountScreen->Object().Destroy();
 }

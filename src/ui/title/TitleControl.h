@@ -40,7 +40,7 @@ private:
     /// Ends the start with an alert, whose button quits the program.
     void End(const Text& title, const Text& comment, const Text& button);
     /// Makes the callback for which the step then waits.
-    Action<> Called();
+    Action<> NewCallback();
     Action<float> ShowProgress();
 };
 
