@@ -81,7 +81,7 @@ public:
     void SetLocalScale(Vector3 scale);
     Vector3 BaseLocalScale() const { return BaseScale->Scale(); }
     void SetBaseLocalScale(Vector3 scale);
-    /// What to multiply an offset by, so that it grows with the unit on the chosen axes.
+    /// Offsets are multiplied by this to grow with the unit, on the chosen axes.
     Vector3 GetBaseScaleReference(bool referX, bool referY) const;
 
     // Set and restore the point about which the unit turns or grows. While clips overlap, only the first one's reference point counts.

@@ -50,7 +50,7 @@ public:
 
     bool Stopped() const { return _stopped; }
     bool Pasue() const { return _paused; }
-    /// True when stopped, paused or hidden: a clip that gets its end call then was only interrupted.
+    /// True when stopped, paused or hidden: clips that end then are only interrupted.
     bool IsHalted() const { return _stopped || _paused || !Object().IsVisible(); }
     /// In seconds. It keeps its last value after the end.
     double PlayTime() const { return Director ? Director->Time() : _playTime; }

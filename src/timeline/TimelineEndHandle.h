@@ -39,7 +39,6 @@ public:
     TimelineEndHandle(const TimelineData& timeline, const Handle<SkillHero>& attacker, const std::shared_ptr<TargetInfo>& mainTarget,
                       const TargetList& affectedTargets, float repelDistance);
 
-    /// Runs when the clip has ended.
     void Check(const UnitChangeAsset& clip);
     void TimelineEnd();
 

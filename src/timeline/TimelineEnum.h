@@ -4,7 +4,6 @@
 
 namespace game {
 
-/// The choices that the settings of clips offer.
 struct TimelineEnum {
     enum class HeroType : uint8_t { Caster, MainTarget, AffectedTargets, MainAndAffectedTargets };
     enum class RotationType : uint8_t { RotateFromCurrent, RotateToAngle, BackToOriginal };

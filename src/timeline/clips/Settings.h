@@ -8,7 +8,6 @@
 
 namespace game::clips {
 
-/// Where a value starts and where it ends.
 struct Span {
     Vector3 From, To;
 };

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A portrait on the stage of a story: a body and a face that come, move and go. Its moves follow the speed of the story.
+/// A portrait on the stage of a story: a body and a face that come, move and go.
 class DialogHero final : public StoryPart {
     COMPONENT(DialogHero)
 

@@ -19,7 +19,6 @@ class StoryPart;
 class StorySound;
 class StoryTitles;
 
-/// All that a story screen is given.
 struct DialogInfo {
     std::shared_ptr<const DialogSettingContext> Settings {};
     std::shared_ptr<const DialogResourceManager> ResourceManager = std::make_shared<DialogResourceManager>();
