@@ -17,7 +17,7 @@ struct AudioInfo {
     float Pitch = 1;
 };
 
-/// What the owner answers, and gets back to pause or stop the sound. May be null.
+/// A sound that the owner has started. May be null.
 using AudioHandle = std::shared_ptr<AudioPlayer>;
 
 }  // namespace game

@@ -5,7 +5,6 @@
 
 namespace game {
 
-/// What one floating number says.
 struct DamageValueBaseInfo {
     TimelineEnum::DamageType Effect = TimelineEnum::DamageType::Damage;
     int64_t Value = 0;
@@ -18,11 +17,11 @@ class DamageValueBase : public Component {
     COMPONENT(DamageValueBase)
 
 public:
-    /// Its listeners may move the number.
+    /// Raised each frame, so that listeners can place the number.
     Event<DamageValueBase&> CheckPosition;
 
     virtual void SetBaseInfo(const DamageValueBaseInfo& info) = 0;
-    /// On the screen.
+    /// Measured from the middle of the canvas.
     virtual void SetPosition(Vector2 position) = 0;
 };
 

@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// The fog as a timeline found it.
+/// Keeps the fog of `SetData`, and restores it in `Resume`.
 class FogInfo {
 public:
     void SetData() { _fog = Fog::Current; }
@@ -20,13 +20,13 @@ private:
     Fog _fog;
 };
 
-/// The stage on which skills play: camera rig, scenery, lights, and a picture behind and in front of everything. Whatever it lacks is
-/// passed over. Clips do not undo what they do to it; its owner calls `Reset` after each timeline.
+/// The stage on which skills play: camera rig, scenery, lights, and a picture behind and in front of everything. Calls for a part that it
+/// lacks do nothing. Clips may leave the stage changed, so its owner calls `Reset` after each timeline.
 class MapInfo : public Component {
     COMPONENT(MapInfo)
 
 public:
-    // The rig holds the shake, which holds the camera. Both rest at zero.
+    // The first holds the second, which holds the camera. At rest both are at zero.
     OptionalHandle<SceneObject> CameraControlParent, CameraShakeParent;
     OptionalHandle<Camera> MainCamera;
     OptionalHandle<SceneObject> LightControl;
@@ -43,12 +43,12 @@ public:
 
     Handle<SceneObject> CameraTransform() const { return MainCamera; }
     Vector3 CameraControlLocalPosition() const { return CameraControlParent ? CameraControlParent->Position() : Vector3::Zero; }
-    /// As it was set, also beyond a full turn.
+    /// In degrees as it was set, so 720 stays 720.
     Vector3 CameraControlLocalAngle() const { return _CameraControlLocalAngle; }
     virtual void SetCameraContorlLocalPosition(Vector3 position);
     virtual void SetCameraContorlLocalAngle(Vector3 angle);
     virtual void SetCameraShake(Vector3 offset);
-    /// A new light on the camera, for the caller to destroy.
+    /// Makes a light on the camera. The caller destroys it.
     virtual Handle<Light> CreateCameraUnitLight();
 
     virtual void SetLightControlActive(bool active);

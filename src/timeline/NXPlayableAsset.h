@@ -12,7 +12,7 @@ struct NXPlayableAsset : ClipAsset {
     RECORD(NXPlayableAsset, ClipAsset)
 };
 
-/// What clips do to a unit and the end of a timeline undoes, in the order in which it does so.
+/// The changes to a unit that are undone at the end of a timeline, in this order.
 enum class UnitChange : uint8_t { Action, Color, Move, Rotation, Scale, ShadowAlpha, ShadowMove, ShadowScale };
 
 /// A clip whose change of units lasts until `TimelineEndHandle` undoes it.
@@ -29,14 +29,14 @@ struct SwitchAsset : NXPlayableAsset {
     RECORD(SwitchAsset, NXPlayableAsset)
 };
 
-/// The track of all clips but sounds; a track that names no kind is one as well.
+/// The track for all clips but sounds. A track that names no kind behaves the same.
 struct NXPlayableTrack final : TrackAsset {
     RECORD(NXPlayableTrack, TrackAsset)
 };
 
 }  // namespace game
 
-/// In the settings of a clip kind. Its source file lists the fields with CLIP_FIELDS, after the class `<Kind>Behaviour`.
+/// Belongs in the settings of a clip kind. The source file lists the fields with CLIP_FIELDS, after the class `<Kind>Behaviour`.
 #define CLIP(Kind, Base) \
     RECORD(Kind, Base)   \
     std::unique_ptr<::engine::ClipBehaviour> Make(const ::NX::Ref<::engine::ClipAsset>& self, ::engine::SceneObject& player) const override;

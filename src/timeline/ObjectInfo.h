@@ -10,10 +10,11 @@ class Particles;
 
 namespace game {
 
-/// One copy of an effect, in two holders so that mirroring and clips never fight. Every call is harmless once the effect is gone.
+/// One copy of an effect, in two holders so that mirroring and clips don't overwrite each other. Calls are harmless once it
+/// is gone.
 class ObjectInfo {
 public:
-    /// `isUseStartRotation3DX`: a mirrored copy also mirrors the tilt with which its particles start.
+    /// With `isUseStartRotation3DX`, `needMirror` also mirrors the angle around x at which particles start.
     ObjectInfo(const Text& id, int layer, const Handle<SceneObject>& parent, Vector3 scale, const Handle<SceneObject>& sourceObject,
                bool needMirror, bool isUseStartRotation3DX);
 
@@ -25,18 +26,18 @@ public:
 
     Vector3 WorldPosition() const { return ParentObj ? ParentObj->WorldPosition() : Vector3::Zero; }
     void SetWorldPosition(Vector3 position);
-    /// As it was set, also beyond a full turn.
+    /// In degrees as it was set, so 720 stays 720.
     Vector3 LocalRecordAngle() const { return m_LocalRecordAngle; }
     void SetLocalRecordAngle(Vector3 degrees);
     Vector3 LocalScale() const { return ParentObj ? ParentObj->Scale() : Vector3::One; }
     void SetLocalScale(Vector3 scale);
     void SetAlpha(float alpha);
 
-    /// It sends out particles, or some are left.
+    /// True while it sends out particles, or some are left.
     bool IsAlive(bool withChildren) const;
-    /// Sends out no more.
+    /// Sends out no more particles.
     void Stop(bool withChildren);
-    /// Hides it as well.
+    /// Also hides the effect.
     void Pause();
     void Resume();
     void Destroy();

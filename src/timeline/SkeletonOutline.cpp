@@ -34,15 +34,15 @@ Array<Vector3> SkeletonOutline::Places() const {
     float x = std::abs(offsetPos.X), y = std::abs(offsetPos.Y), z = offsetPos.Z;
     if (x == 0 && y == 0) return {{0, 0, z}};
     Array<Vector3> places {{-x, y, z}, {x, y, z}, {x, -y, z}, {-x, -y, z}};
-    auto fillEdges = [&](float half, float across, auto place) {
-        float step = std::max(2 * half * drawDelta, 1.0f);
-        for (float along = step - half; along < half; along += step) {
-            places.Add(place(along, across));
-            if (across != 0) places.Add(place(along, -across));
-        }
-    };
-    fillEdges(x, y, [z](float along, float across) { return Vector3(along, across, z); });
-    fillEdges(y, x, [z](float along, float across) { return Vector3(across, along, z); });
+    const float stepX = std::max(2 * x * drawDelta, 1.0f), stepY = std::max(2 * y * drawDelta, 1.0f);
+    for (float at = stepX - x; at < x; at += stepX) {
+        places.Add({at, y, z});
+        if (y != 0) places.Add({at, -y, z});
+    }
+    for (float at = stepY - y; at < y; at += stepY) {
+        places.Add({x, at, z});
+        if (x != 0) places.Add({-x, at, z});
+    }
     return places;
 }
 

@@ -11,7 +11,7 @@ class SkeletonOutlineRenderer final : public Drawable {
     COMPONENT(SkeletonOutlineRenderer)
 
 public:
-    /// Shows it, sorted as the model is.
+    /// Shows the copy, sorted like the model.
     void Initialize(const Handle<RigView>& model, const Asset<Material>& look);
     void Cleanup() { Object().Destroy(); }
     void Draw(Pen& pen) override;
@@ -29,7 +29,7 @@ public:
     OptionalHandle<SceneObject> outlineParent;
     bool outlineEnabled = true;
     Color color = Color::Clear;
-    /// In the model's units: the thickness, and how far behind the model the copies lie.
+    /// In the model's units: x and y are the thickness, z is how far behind the model the copies lie.
     Vector3 offsetPos;
     /// The space between the copies along an edge, as a share of it.
     float drawDelta = 1;
@@ -51,6 +51,7 @@ private:
     void UpdateMaterial(const RigView& model);
     /// The copy with this number, made when it is needed for the first time.
     SkeletonOutlineRenderer& GetSor(uint32_t index);
+    /// Places the copy in the model's space. Below `outlineParent` it then keeps its place in the world.
     void SetSor(SkeletonOutlineRenderer& copy, const Handle<RigView>& model, Vector3 position);
     void ShowCopies(bool shown);
     void KeepCopies(uint32_t count);

@@ -21,7 +21,7 @@ float WithSign(float value, bool negative) {
     return negative ? -std::abs(value) : std::abs(value);
 }
 
-/// Nothing moves on the screen, but `outer` turns and grows about another point from now on.
+/// Changes the point about which `outer` turns and grows, without moving anything on the screen.
 void MovePivot(SceneObject& outer, SceneObject& inner, Vector3 by) {
     outer.SetPosition(outer.Position() + by);
     inner.SetPosition(inner.Position() - by);
@@ -105,13 +105,17 @@ void SkillHero::SetSkeletonTopAndCenterYOffset() {
 Vector3 SkillHero::TakeReferPivot(ReferType type, const Text& boneName, std::string_view caller) {
     if (!HasReferPivot(type, caller)) return Vector3::Zero;
     std::optional<Vector3> point = type == ReferType::NamedBone ? GetBoneWorldPosition(boneName) : GetReferPoint(type);
-    if (!point || _referPivotCount++ > 0) return Vector3::Zero;
-    return _referPivotOffset = BaseScale->ToLocal(*point);
+    if (!point) return Vector3::Zero;
+    ++_referPivotCount;
+    if (_referPivotCount > 1) return Vector3::Zero;
+    _referPivotOffset = BaseScale->ToLocal(*point);
+    return _referPivotOffset;
 }
 
 Vector3 SkillHero::ReturnReferPivot(ReferType type, std::string_view caller) {
-    bool isLast = HasReferPivot(type, caller) && _referPivotCount > 0 && --_referPivotCount == 0;
-    return isLast ? _referPivotOffset : Vector3::Zero;
+    if (!HasReferPivot(type, caller) || _referPivotCount == 0) return Vector3::Zero;
+    --_referPivotCount;
+    return _referPivotCount == 0 ? _referPivotOffset : Vector3::Zero;
 }
 
 void SkillHero::SetRotationPivot(Vector3 offset, ReferType type, const Text& boneName) {
@@ -171,7 +175,7 @@ std::optional<Vector3> SkillHero::GetBoneWorldPosition(const Text& boneName) con
 
 float SkillHero::SetAnimation(const SetAnimationInfo& info) {
     if (!_skeletonSD) return 0;
-    // A model that has just replaced another one does not play yet what was recorded.
+    // A model that has just replaced another one does not play the recorded animation yet.
     if (_recordAnimationInfo.PlayActionRepeatJudge(info) && _skeletonSD->Current() == info.ActionName) return 0;
     _recordAnimationInfo = info;
     _skeletonSD->loop = info.Loop;

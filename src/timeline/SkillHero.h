@@ -24,7 +24,7 @@ struct SetAnimationInfo {
     /// From its first frame to its last.
     static SetAnimationInfo Whole(TimelineEnum::ActionType action, bool loop);
     static SetAnimationInfo WaitAnimationInfo() { return Whole(TimelineEnum::ActionType::fp, true); }
-    /// Both play the same resting or walking, which then does not begin anew.
+    /// True when both play the same resting or walking animation, so that it need not start again.
     bool PlayActionRepeatJudge(const SetAnimationInfo& other) const;
 };
 
@@ -35,11 +35,12 @@ struct UnitActionInfo {
     bool FlipX = false, FlipY = false;
     Ref<NXPlayableAsset> Asset;
 
-    /// The same clip has asked for the same animation.
+    /// True when the record is of this clip and this animation.
     bool RepeatJudge(const Ref<NXPlayableAsset>& recordAsset, const SetAnimationInfo& recordAction) const;
 };
 
-/// A unit as skill timelines move and animate it. Each kind of change has an object of its own, so that clips never fight:
+/// A unit as skill timelines move and animate it. Each kind of change has an object of its own, so that clips don't overwrite each
+/// other:
 ///
 ///     PositionXZ > PositionY > Shake > Scale > Rotation > BaseScale > the model
 ///     PositionXZ > ShadowPosition > ShadowScale > ShadowBase > ShadowPic
@@ -54,12 +55,11 @@ public:
     Handle<SceneObject> PositionXZ, PositionY, Shake, Scale, Rotation, BaseScale;
     Handle<SceneObject> ShadowPosition, ShadowScale, ShadowBase;
     OptionalHandle<SpriteView> ShadowPic;
-    /// At rest it looks to the left.
+    /// True when the unit looks to the left at rest.
     bool InitialFlipX = false;
-    // Above the ground point, before clips scale it.
+    // Heights above the ground, before clips scale the unit.
     float BaseSkeletonCenterYOffset = 0, BaseSkeletonTopYOffset = 0;
 
-    /// Destroys the unit.
     virtual void Clear() { Object().Destroy(); }
 
     // Place, turn and size
@@ -74,17 +74,17 @@ public:
     virtual void SetRepelFinalPosition(float repelDistance);
     virtual void SetShake(Vector3 offset) { Shake->SetPosition(offset); }
 
-    /// As it was set, also beyond a full turn.
+    /// In degrees as it was set, so 720 stays 720.
     Vector3 LocalRecordAngle() const { return _localRecordAngle; }
     void SetLocalRecordAngle(Vector3 degrees);
     Vector3 LocalScale() const { return Scale->Scale(); }
     void SetLocalScale(Vector3 scale);
     Vector3 BaseLocalScale() const { return BaseScale->Scale(); }
     void SetBaseLocalScale(Vector3 scale);
-    /// Factors for an offset that grows with the unit, on the axes that are asked for.
+    /// Offsets are multiplied by this to grow with the unit, on the chosen axes.
     Vector3 GetBaseScaleReference(bool referX, bool referY) const;
 
-    // The point about which it turns or grows. Clips that overlap share the reference point of the first one.
+    // Set and restore the point about which the unit turns or grows. While clips overlap, only the first one's reference point counts.
     virtual void SetRotationPivot(Vector3 offset, ReferType type, const Text& boneName);
     virtual void RestoreRotationPivot(Vector3 offset, ReferType type);
     virtual void SetScalePivot(Vector3 offset, ReferType type, const Text& boneName);
@@ -96,28 +96,29 @@ public:
     // By the model's height.
     Vector3 SkeletonCenterWorldPosition() const { return Above(BaseSkeletonCenterYOffset); }
     Vector3 SkeletonTopWorldPosition() const { return Above(BaseSkeletonTopYOffset); }
-    // By its bones, where it has them.
+    // The bones "Center" and "Top", else the points above.
     Vector3 CenterWorldPosition() const;
     Vector3 TopWorldPosition() const;
     Handle<SceneObject> GetBone(const Text& boneName) const;
-    /// Warns of a bone that is missing.
+    /// Logs a warning when there is no such bone.
     std::optional<Vector3> GetBoneWorldPosition(const Text& boneName) const;
 
     // The model
 
-    /// Gives the seconds that it will play; 0 when nothing has begun.
+    /// Returns its seconds at normal speed; 0 when nothing has started.
     virtual float SetAnimation(const SetAnimationInfo& info);
     virtual void SetWait() { SetAnimation(SetAnimationInfo::WaitAnimationInfo()); }
-    /// Holds an action for a timeline. A unit that is the caster of one timeline is not interrupted as the target of another.
+    /// Plays an action, unless the unit is only a target here and the caster in another running timeline. Until `RemoveUnitAction`,
+    /// `ResetAction` leaves the animation alone.
     virtual void SetUnitAction(const Handle<TimelineEditor>& editor, const UnitActionInfo& info);
     virtual void RemoveUnitAction(const Handle<TimelineEditor>& editor);
     virtual void SetInitialFlipX(bool flip);
-    /// `flipX` counts from the way it looks at rest.
+    /// With `flipX` the unit looks the other way than at rest.
     virtual void SetFlip(bool flipX, bool flipY);
     /// The shadow takes the alpha too.
     virtual void SetColor(const Color& color);
     virtual void LookAtCamera(const Handle<Camera>& camera);
-    // Whoever adds one of these removes it. Empty without a model.
+    // The caller removes what these add. Empty without a model.
     virtual Handle<GhostTrail> CreatGhost(float spawnInterval, int32_t maximumGhosts, float fadeSpeed, const Color& color);
     virtual Handle<SkeletonOutline> CreateOutline(const Handle<SceneObject>& outlineParent, const Color& color, Vector3 offsetPos,
                                                   float drawDelta, const Text& ghostShader, float textureFade);
@@ -165,7 +166,7 @@ private:
     Vector2 _shadowBaseScale = Vector2::One, _shadowClipScale = Vector2::One;
     Vector3 _referPivotOffset;  // in the space of `BaseScale`
     uint32_t _referPivotCount = 0;
-    // What was begun last, and by whom.
+    // The last animation, and the timeline and clip that last asked for one.
     SetAnimationInfo _recordAnimationInfo;
     Handle<TimelineEditor> _recordEditor;
     Ref<NXPlayableAsset> _recordAsset;
@@ -173,7 +174,7 @@ private:
 
     Vector3 Above(float height) const { return WorldPosition() + Vector3(0, height * LocalScale().Y); }
     bool IsCasterOfAnother(const Handle<TimelineEditor>& editor) const;
-    // The reference point's part of a pivot; `caller` is for the warning.
+    // How far the reference point shifts a pivot: zero but for the first clip that takes it, and the last that returns it.
     Vector3 TakeReferPivot(ReferType type, const Text& boneName, std::string_view caller);
     Vector3 ReturnReferPivot(ReferType type, std::string_view caller);
     void ClearUnusedPivot();

@@ -49,13 +49,16 @@ void TargetInfo::JumpValueInfo::Release(float weight, int32_t hit) {
 }
 
 void TargetInfo::JumpValueInfo::ShowHit(float weight) {
-    bool isLast = ++_cumulativeHit == _totalHit;
+    ++_cumulativeHit;
+    const bool isLast = _cumulativeHit == _totalHit;
     int64_t reached = _totalDamage;
     if (!isLast) {
         _cumulativeWeight += weight;
         reached = Utility::Truncate<int64_t>(_cumulativeWeight * static_cast<float>(_totalDamage) / _totalWeight);
     }
-    PlayAciton(reached - std::exchange(_cumulativeDamage, reached), _cumulativeHit, isLast);
+    const int64_t amount = reached - _cumulativeDamage;
+    _cumulativeDamage = reached;
+    PlayAciton(amount, _cumulativeHit, isLast);
 }
 
 }  // namespace game

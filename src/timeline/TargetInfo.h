@@ -19,14 +19,14 @@ public:
     /// The amount, the count of the hit from 1, whether it is the last one, the style.
     using PlayAction = Action<int64_t, int32_t, bool, Ref<JumpDamageInfo>>;
 
-    /// `damage` is also the amount that heal clips show. `playAction` hears of each number after the unit.
+    /// `damage` is also the amount that heal clips show. `playAction` runs for each number, after the unit has shown it.
     TargetInfo(Handle<SkillHero> hero, int64_t damage, Ref<JumpDamageInfo> jumpDamage = New<JumpDamageInfo>(), PlayAction playAction = {});
     TargetInfo(const TargetInfo&) = delete;
 
     const Handle<SkillHero> TargetHero;
     const Ref<JumpDamageInfo> JumpDamage;
 
-    // Every clip announces its weight and its hits before the first one plays, and then releases them part by part.
+    // Every hit clip adds its weight and its hits before any clip starts. While it runs, it shows them part by part.
     void AddJumpDamageWeight(float weight, int32_t hit) { _damageValueInfo.Add(weight, hit); }
     void AddRecoverHPWeight(float weight, int32_t hit) { _recoverHPInfo.Add(weight, hit); }
     void PlayJumpDamage(float weight, int32_t hit) { _damageValueInfo.Release(weight, hit); }
@@ -34,7 +34,8 @@ public:
     void PlayHurtVoice() const;
 
 private:
-    /// Splits a total over hits by their weights. The last hit shows what is left, so the numbers always add up.
+    /// Splits a total over hits by their weights. The last hit shows what is left, so the numbers add up. Without any weight, each
+    /// `Release` shows the whole total.
     class JumpValueInfo {
     public:
         std::function<void(int64_t amount, int32_t hit, bool isLastHit)> PlayAciton;
@@ -58,7 +59,7 @@ private:
 /// A timeline shares its targets with the timelines that it inserts. Entries may be null.
 using TargetList = Array<std::shared_ptr<TargetInfo>>;
 
-/// One for each entry, empty where that has no unit.
+/// The unit of each entry; empty where there is none.
 Array<Handle<SkillHero>> HerosOf(const TargetList& targets);
 
 }  // namespace game

@@ -30,7 +30,8 @@ void TimelineEditor::Play() {
 }
 
 void TimelineEditor::Pause(bool hideObject) {
-    if (!Director || std::exchange(_paused, true)) return;
+    if (!Director || _paused) return;
+    _paused = true;
     Director->Pause();
     if (hideObject) {
         for (const auto& object : AllObjects()) object->Pause();
@@ -42,7 +43,8 @@ void TimelineEditor::Pause(bool hideObject) {
 }
 
 void TimelineEditor::Resume() {
-    if (!Director || !std::exchange(_paused, false)) return;
+    if (!Director || !_paused) return;
+    _paused = false;
     Director->Resume();
     for (const auto& object : AllObjects()) object->Resume();
     for (const Handle<TimelineEditor>& inserted : Array(_insertTimelines)) {
@@ -51,9 +53,10 @@ void TimelineEditor::Resume() {
     for (const Sound& sound : Array(_audioObjs)) _parameter.ResumeAudioAction(sound.Handle);
 }
 
-// Every road out leads through here, also the player's own stop.
+// Every end comes through here, also when the sequence player stops by itself.
 void TimelineEditor::Stop() {
-    if (!Director || std::exchange(_stopped, true)) return;
+    if (!Director || _stopped) return;
+    _stopped = true;
     _playTime = Director->Time();
     Director->Stop();
     Delete();
@@ -76,17 +79,18 @@ void TimelineEditor::Delete() {
     _fogInfo.Resume();
     Guard(ClassName(), "EndAction", [this] {
         if (EndAction) return EndAction(*this);
-        if (!std::exchange(_isExecutedClipEnd, true)) ClipEndAction(*this);
+        if (std::exchange(_isExecutedClipEnd, true)) return;
+        ClipEndAction(*this);
     });
     Object().Destroy();
 }
 
 void TimelineEditor::DeleteSounds() {
-    // What does not loop rings out.
+    // Sounds that don't loop play to their end.
     for (const Sound& sound : std::exchange(_audioObjs, {})) {
         if (sound.Loops) _parameter.StopAudioAction(sound.Handle);
     }
-    // They end with the object, at the end of the frame.
+    // The template's own sources would be heard until the end of the frame.
     for (const Handle<AudioSource>& source : Object().AllBelow<AudioSource>(true)) source->mute = true;
 }
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Where a timeline plays, and with whom. Everything may be left out.
+/// Where a timeline plays, and with whom. All fields are optional.
 struct TimelineEditorParameter {
     Handle<game::MapInfo> MapInfo;
     Handle<SkillHero> Attacker;
@@ -21,7 +21,7 @@ struct TimelineEditorParameter {
     Action<const AudioHandle&> PauseAudioAction, ResumeAudioAction, StopAudioAction;
 };
 
-/// Plays the performance of a skill; a `SequencePlayer` stands beside it. A copy of the template plays once:
+/// Plays the performance of a skill, with the `SequencePlayer` of the same object. Each copy of the template plays once:
 ///
 ///     auto editor = Duplicate<TimelineEditor>(skillTemplate, this);
 ///     editor->Object().SetLayerBelow(Object().Layer());
@@ -33,25 +33,26 @@ class TimelineEditor final : public Component {
     COMPONENT(TimelineEditor)
 
 public:
-    /// Runs when it is deleted.
+    /// Runs just before the editor destroys itself.
     Action<TimelineEditor&> EndAction;
-    /// Runs once: at the end clip, with the units at rest, while the rest may still play out. When no end clip comes and there is no
-    /// `EndAction` it runs at the deletion, and the units are as the clips have left them.
+    /// Runs once, at the end clip: the units are at rest, but other clips may still play. If no end clip comes, it runs in place of a
+    /// missing `EndAction`, with the units as the clips have left them.
     Action<TimelineEditor&> ClipEndAction;
 
     /// False, with a warning, when there is no sequence player: then nothing will play or end.
     bool SetData(const TimelineEditorParameter& parameter);
     void Play();
-    /// Inserted timelines, ghosts and outlines end for good, and running hit clips show all that they have left.
+    /// Running clips end their inserted timelines, ghosts, outlines and lights for good, and show all hits that are left. Effects play on
+    /// unless `hideObject` is set.
     void Pause(bool hideObject);
     void Resume();
     void Stop();
 
     bool Stopped() const { return _stopped; }
     bool Pasue() const { return _paused; }
-    /// Stopped, paused or on its way out: a clip that gets its end call now has not reached its end.
+    /// True when stopped, paused or hidden: clips that end then are only interrupted.
     bool IsHalted() const { return _stopped || _paused || !Object().IsVisible(); }
-    /// In seconds; it stays where the timeline has stopped.
+    /// In seconds. It keeps its last value after the end.
     double PlayTime() const { return Director ? Director->Time() : _playTime; }
     int32_t PlayFrame() const;
 
@@ -62,21 +63,22 @@ public:
     const TargetList& AffectedTargets() const { return _parameter.AffectedTargets; }
     /// The main target first.
     const TargetList& Targets() const { return _targets; }
-    /// Those that are there.
+    /// Without null entries.
     TargetList TargetsOf(TimelineEnum::DamageTargetType type) const;
-    /// One for each place of the list that the type names, also where that has no unit.
+    /// The units that `type` names, with an empty entry for each that is missing.
     Array<Handle<SkillHero>> UnitsOf(TimelineEnum::HeroType type) const;
-    /// The unit at this place; empty when there is none.
+    /// One entry of `UnitsOf`; empty when there is none.
     Handle<SkillHero> UnitOf(TimelineEnum::HeroType type, uint32_t index = 0) const;
-    /// Timelines are written for a caster who looks to the left; for one who looks to the right, clips mirror their offsets.
+    /// True for a caster who looks to the right. Timelines are written for one who looks to the left, so clips then mirror their offsets.
     bool IsFlipShow() const;
     float GetRepelX() const { return IsFlipShow() ? _parameter.TargetMove : -_parameter.TargetMove; }
     Vector3 GetTargetWorldCenter() const;
     Vector3 GetAttackerAndMainTargetWorldCenter() const;
-    /// `offset` is asked with each unit's place in its list.
+    /// Calls `offset` with each unit's index in `UnitsOf`.
     void SetUnitShake(TimelineEnum::ShakeTargetType type, const std::function<Vector3(uint32_t)>& offset) const;
-    /// A clip that changes units has ended.
+    /// Clips that change units call this at their end.
     void CheckUnit(const UnitChangeAsset& clip);
+    /// The end clip calls this; only the first call counts.
     void ClipTimelineEnd();
 
     // The stage
@@ -84,7 +86,7 @@ public:
     const Handle<MapInfo>& Map() const { return _parameter.MapInfo; }
     Handle<SceneObject> BattlePlayerTransform() const { return Map() ? Map()->BattleLayerParent : nullptr; }
     Handle<SceneObject> CameraTransform() const { return Map() ? Map()->CameraTransform() : nullptr; }
-    /// The units turn with the camera.
+    /// Turns the camera, and the units towards it.
     void SetCameraLocalAngle(Vector3 angle) const;
     const game::FogInfo& FogInfo() const { return _fogInfo; }
 
@@ -94,7 +96,7 @@ public:
     void RecordObject(const Text& key, ObjectGroup objects);
     void ObjectRemove(const Text& key, TimelineEnum::ObjectRemoveMode mode);
     ObjectGroup GetObjectInfos(const Text& key) const;
-    // Of the first object of the group.
+    // Of the group's first object; else the world's origin, and no parent.
     Vector3 GetObjectPosition(const Text& objectId) const;
     Handle<SceneObject> GetObjectParent(const Text& objectId) const;
 
@@ -104,11 +106,11 @@ public:
 
     // Inserted timelines
 
-    /// What one of them is bound with.
+    /// For an inserted timeline: the same without `TargetMove`.
     TimelineEditorParameter Parameter() const;
     void RecordInsertTimeline(const Handle<TimelineEditor>& inserted) { _insertTimelines.Add(inserted); }
     void RemoveInsertTimeline(const Handle<TimelineEditor>& inserted);
-    /// Units, stage and time scale as if nothing had played.
+    /// Resets units, stage and time scale.
     void InserTimelineStartReset() const;
 
     // Sound

@@ -18,7 +18,7 @@ constexpr void (*kResets[])(SkillHero&, float repelDistance) {
     [](SkillHero& hero, float) { hero.ResetShadowScale(); },
 };
 
-/// Moments that differ only by the rounding of their sums count as one.
+/// Moments that differ only by rounding errors count as equal.
 bool IsBefore(double moment, double other) {
     auto a = static_cast<float>(moment), b = static_cast<float>(other);
     float tolerance = std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());

@@ -5,16 +5,16 @@
 
 namespace game {
 
-/// Puts one group of units back to rest, once for each kind of change: at the timeline's end clip, or, when the last clip of that kind
-/// lasts until then or longer, as that clip ends.
+/// Puts one group of units back to rest. Each kind of change is undone once: at the timeline's end clip, or when the last clip of that
+/// kind ends, if that is not earlier.
 class TimelineEndProcessor {
 public:
     TimelineEndProcessor(Array<Handle<SkillHero>> heros, float repelDistance) : _heros(std::move(heros)), _repelDistance(repelDistance) {}
 
     void SetTimelineEndTime(double time) { _timelineEndTime = time; }
-    /// Keeps the clip when none of its kind ends as late.
+    /// Keeps the clip if it ends later than those of its kind before it.
     void SetClip(const UnitChangeAsset& clip, double end);
-    /// The clip has ended.
+    /// Runs when the clip has ended.
     void Check(const UnitChangeAsset& clip) const;
     void TimelineEnd() const;
 
@@ -32,16 +32,14 @@ private:
     void Reset(UnitChange change) const;
 };
 
-/// The same for all units of a timeline.
+/// Puts all units of a timeline back to rest, in three groups.
 class TimelineEndHandle {
 public:
     /// The targets come to rest `repelDistance` beside their places.
     TimelineEndHandle(const TimelineData& timeline, const Handle<SkillHero>& attacker, const std::shared_ptr<TargetInfo>& mainTarget,
                       const TargetList& affectedTargets, float repelDistance);
 
-    /// The clip has ended.
     void Check(const UnitChangeAsset& clip);
-    /// The end clip has come.
     void TimelineEnd();
 
 private:

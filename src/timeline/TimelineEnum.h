@@ -4,7 +4,6 @@
 
 namespace game {
 
-/// The choices that the settings of clips offer.
 struct TimelineEnum {
     enum class HeroType : uint8_t { Caster, MainTarget, AffectedTargets, MainAndAffectedTargets };
     enum class RotationType : uint8_t { RotateFromCurrent, RotateToAngle, BackToOriginal };
@@ -101,7 +100,7 @@ ENUM(TimelineEnum::ScaleReferType)
 ENUM(TimelineEnum::TargetReferPointType)
 ENUM(TimelineEnum::UnitDiffusionTarget)
 
-/// What models call the animation.
+/// The animation's name in the models.
 Text AnimationName(TimelineEnum::ActionType action);
 
 }  // namespace game

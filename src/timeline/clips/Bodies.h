@@ -22,27 +22,25 @@ protected:
     }
 };
 
-/// Changes something over its length, or without `FollowTime` at once. One that changes units reports when it has done so.
+/// Changes something over its length, or at once without `FollowTime`. A clip that changes units tells the editor after its last change.
 template <class T>
 class BlendClip : public NXPlayableBehaviour<T> {
 protected:
-    /// Takes what it acts on. False leaves the clip unstarted.
+    /// Finds what the clip acts on. If it returns false, the clip does nothing.
     virtual bool Prepare() = 0;
     virtual void Blend(float progress) = 0;
-    /// To the end, whatever the curves say.
+    /// Sets the end value, whatever the curves say.
     virtual void Jump() = 0;
-    /// After the last change, before the report.
+    /// Runs after the last change.
     virtual void Finish() {}
 
 private:
-    static constexpr bool kChangesUnits = std::derived_from<T, UnitChangeAsset>;
-
     bool Begin() final {
         if (!Prepare()) return false;
         if (this->Clip().FollowTime) return true;
         Jump();
         Report();
-        return !kChangesUnits;
+        return false;  // nothing is left to do
     }
     void Advance(float progress) final {
         if (this->Clip().FollowTime) Blend(progress);
@@ -54,11 +52,11 @@ private:
     }
     void Report() {
         Finish();
-        if constexpr (kChangesUnits) this->Editor().CheckUnit(this->Clip());
+        if constexpr (std::derived_from<T, UnitChangeAsset>) this->Editor().CheckUnit(this->Clip());
     }
 };
 
-/// For a `ColorChange`.
+/// Changes a colour. `T` is a `ColorChange`.
 template <class T>
 class TintClip : public BlendClip<T> {
 protected:
@@ -72,7 +70,7 @@ protected:
     void Jump() final { Write(this->Clip().EndColor); }
 };
 
-/// Changes three numbers of each of its subjects. `Pointer` leads to a subject, and is false when that is gone.
+/// Changes three numbers of each of its subjects. `Pointer` refers to a subject, and is false when that is gone.
 template <class T, class Pointer>
 class VectorClip : public BlendClip<T> {
 protected:
@@ -86,6 +84,7 @@ protected:
     virtual Array<Pointer> Subjects() const = 0;
     virtual Vector3 Read(Subject& subject) const = 0;
     virtual void Write(Subject& subject, Vector3 value) const = 0;
+    /// The values at the start and at the end of the clip.
     virtual Span Plan(Vector3 current) const = 0;
     virtual Vector3 Between(const Span& way, float progress) const { return this->Clip().Between(way, progress); }
 
@@ -109,21 +108,21 @@ protected:
 /// Where a move ends: at `Offset` from a point that may move. Without a point, `Offset` is the place itself.
 struct Destination {
     Vector3 Offset;
-    /// Where it gives none, the destination stays.
+    /// When it returns nothing, the destination stays as it is.
     std::function<std::optional<Vector3>()> Point;
 };
 
-/// For a `PathChange`.
+/// Moves its subjects. `T` is a `PathChange`.
 template <class T, class Pointer>
 class PathClip : public VectorClip<T, Pointer> {
     using Base = VectorClip<T, Pointer>;
 
 protected:
-    /// The jump with which the move begins.
+    /// How far the subject jumps before it moves.
     virtual Vector3 GetStartOffset(const Pointer& who) const = 0;
     virtual Destination DestinationOf(const Pointer& who, uint32_t index, Vector3 start) const = 0;
 
-    /// The clip's offset as the attacker has it.
+    /// The clip's offset, mirrored and scaled for the attacker.
     Vector3 AttackersOffset() const { return this->Clip().GetOffset(this->Editor().Attacker(), this->IsFlipShow()); }
     Destination ToUnit(const Handle<SkillHero>& unit) const {
         return {this->Clip().GetOffset(unit, this->IsFlipShow()), [this, unit] { return this->Clip().GetReferPoint(unit); }};
@@ -140,7 +139,10 @@ protected:
 
     bool Prepare() override {
         Base::Prepare();
-        for (auto& [who, way] : this->_legs) this->Write(*who, way.From += GetStartOffset(who));
+        for (auto& [who, way] : this->_legs) {
+            way.From += GetStartOffset(who);
+            this->Write(*who, way.From);
+        }
         _destinations.Clear();
         for (auto& [who, way] : this->_legs) {
             _destinations.Add(DestinationOf(who, _destinations.Count(), way.From));
@@ -159,6 +161,7 @@ private:
         if (this->Clip().DynamicFollow) Follow();
         Base::Blend(progress);
     }
+    /// Finds all destinations anew.
     void Follow() {
         for (uint32_t i = 0; i < _destinations.Count(); ++i) {
             const auto& [offset, findPoint] = _destinations[i];

@@ -4,7 +4,7 @@
 namespace game::clips {
 namespace {
 
-/// Moves the camera rig. The world positions of units and effects serve as its local ones.
+/// Moves the camera rig. World positions of units and effects are used as local positions of the rig.
 struct CameraMove final : NXPlayableAsset, PathChange {
     TimelineEnum::CameraMoveType MoveType = TimelineEnum::CameraMoveType::OffsetFromCurrent;
     Text ObjectId;
@@ -23,8 +23,8 @@ class CameraMoveBehaviour final : public PathClip<CameraMove, Handle<MapInfo>> {
         using enum TimelineEnum::CameraMoveType;
         switch (Clip().MoveType) {
             case OffsetFromCurrent: return {start + AttackersOffset()};
-            case FollowCaster: return WhileThere(Editor().Attacker());
-            case FollowMainTarget: return WhileThere(Editor().UnitOf(TimelineEnum::HeroType::MainTarget));
+            case FollowCaster: return ToUnitWhileThere(Editor().Attacker());
+            case FollowMainTarget: return ToUnitWhileThere(Editor().UnitOf(TimelineEnum::HeroType::MainTarget));
             case FollowTargetsCenter: return ToTargetsCenter();
             case FollowCasterAndMainTargetCenter: return ToCasterAndMainTargetCenter();
             case FollowObject: return ToObject();
@@ -33,7 +33,7 @@ class CameraMoveBehaviour final : public PathClip<CameraMove, Handle<MapInfo>> {
         }
         return {};
     }
-    Destination WhileThere(const Handle<SkillHero>& unit) const {
+    Destination ToUnitWhileThere(const Handle<SkillHero>& unit) const {
         return {Clip().GetOffset(unit, IsFlipShow()),
                 [this, unit] { return unit ? std::optional(Clip().GetReferPoint(unit)) : std::nullopt; }};
     }
@@ -69,7 +69,7 @@ class CameraShakeBehaviour final : public NXPlayableBehaviour<CameraShake> {
 };
 CLIP_FIELDS(CameraShake, SHAKE_FIELDS)
 
-/// Hangs a light on the camera for its length.
+/// Puts a light on the camera while the clip runs.
 struct CameraUnitLight final : NXPlayableAsset {
     engine::Color Color;
     float Intensity = 1.25f, IndirectMultiplier = 1;

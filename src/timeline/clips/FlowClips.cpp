@@ -71,7 +71,7 @@ class OtherTimeScaleBehaviour final : public NXPlayableBehaviour<OtherTimeScale>
         const double target = OldTimeScale * Clip().Scale;
         Clock::SetScale(std::max(kSlowest, std::lerp(OldTimeScale, target, double {ShareAt(Clip().Curve, progress)})));
     }
-    // Without a gate: the speed comes back also when the editor is gone.
+    // Not `End`, since the speed must come back also when the editor is gone.
     void OnClipEnd() override {
         if (OwnsClock()) Clock::SetScale(OldTimeScale);
     }

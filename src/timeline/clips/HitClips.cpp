@@ -7,7 +7,7 @@ namespace {
 struct HitAsset : NXPlayableAsset {
     TimelineEnum::DamageTargetType TargetType = TimelineEnum::DamageTargetType::AllTargets;
     int32_t Hit = 1;
-    /// Its share of a target's amount, against the weights of the other clips.
+    /// The clip's share of a target's amount, relative to the weights of all hit clips.
     float Weight = 1;
     RECORD(HitAsset, NXPlayableAsset)
 };
@@ -22,7 +22,7 @@ class HitClip final : public NXPlayableBehaviour<HitAsset> {
     int32_t _cumulativeHit = 0;
 
     void OnGraphStart() override {
-        if (Check()) Tell(Announce, Clip().Weight, Clip().Hit);
+        if (Check()) CallTargets(Announce, Clip().Weight, Clip().Hit);
     }
     void Advance(float progress) override {
         int32_t due = Utility::Truncate<int32_t>(progress * static_cast<float>(Clip().Hit)) + 1;
@@ -33,14 +33,15 @@ class HitClip final : public NXPlayableBehaviour<HitAsset> {
 
     void ReleaseUpTo(int32_t due) {
         if (due <= _cumulativeHit) return;
-        int32_t hits = due - std::exchange(_cumulativeHit, due);
+        const int32_t hits = due - _cumulativeHit;
+        _cumulativeHit = due;
+        float share = Clip().Weight * static_cast<float>(hits) / static_cast<float>(Clip().Hit);
         // The last hit takes what is left, so that rounding loses no weight.
-        float share = due == Clip().Hit ? Clip().Weight - _cumulativeWeight
-                                        : Clip().Weight * static_cast<float>(hits) / static_cast<float>(Clip().Hit);
+        if (due == Clip().Hit) share = Clip().Weight - _cumulativeWeight;
         _cumulativeWeight += share;
-        Tell(Release, share, hits);
+        CallTargets(Release, share, hits);
     }
-    void Tell(TargetCall call, float weight, int32_t hits) const {
+    void CallTargets(TargetCall call, float weight, int32_t hits) const {
         for (const auto& target : Editor().TargetsOf(Clip().TargetType)) (*target.*call)(weight, hits);
     }
 };

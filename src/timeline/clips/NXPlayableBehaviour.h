@@ -5,7 +5,7 @@
 
 namespace game::clips {
 
-/// What a clip with the settings `T` does. It passes the player's calls through the gates, to the three steps that a kind fills in.
+/// What a clip with the settings `T` does. Kinds fill in `Begin`, `Advance` and `End`, which run only when the clip may play.
 template <class T>
 class NXPlayableBehaviour : public ClipBehaviour {
 public:
@@ -26,7 +26,7 @@ public:
         if (!IsPreparing()) Process(time, duration);
     }
     void OnClipEnd() override {
-        if (EndsWhenHalted() ? Check() && Started : CanPause()) End();
+        if (CanPause() || (EndsWhenHalted() && Check() && Started)) End();
     }
 
 protected:
@@ -34,35 +34,36 @@ protected:
     Ref<T> m_Asset;
     bool Started = false;
 
-    /// False leaves the clip unstarted: it gets neither frames nor an end.
+    /// If it returns false, neither `Advance` nor `End` will run.
     virtual bool Begin() { return true; }
-    /// Each frame, from 0 to 1.
+    /// Runs each frame; `progress` goes from 0 to 1.
     virtual void Advance(float progress) {}
     virtual void End() {}
-    /// A clip that prepares advances before all others.
+    /// True for clips that advance before all others in a frame.
     virtual bool IsPreparing() const { return false; }
-    /// It ends also when the timeline is paused or stopped.
+    /// True when `End` also runs as the timeline is paused or stopped.
     virtual bool EndsWhenHalted() const { return false; }
 
     bool Check() const { return m_TimelineEditor && m_Asset && m_Asset->IsPlay; }
     bool CanPlay() const { return Check() && !_hasBegun; }
+    /// True when the clip has really ended, and was not only interrupted.
     bool CanPause() const { return Check() && Started && !m_TimelineEditor->IsHalted(); }
     bool CanProcessFrame() const { return Check() && Started && Clock::Scale() != 0; }
 
     TimelineEditor& Editor() const { return *m_TimelineEditor; }
     const T& Clip() const { return *m_Asset; }
     bool IsFlipShow() const { return Editor().IsFlipShow(); }
-    /// Those that the clip's `HeroType` names and that are there.
+    /// The units that the clip's `HeroType` names, without those that are gone.
     Array<Handle<SkillHero>> Units() const {
         Array<Handle<SkillHero>> units = Editor().UnitsOf(Clip().HeroType);
         units.RemoveIf([](const Handle<SkillHero>& unit) { return !unit; });
         return units;
     }
-    /// The clip's `HeroType` names a single unit, which is not there.
+    /// True when the clip's `HeroType` names a single unit, which is not there.
     bool LacksItsUnit() const { return Clip().HeroType <= TimelineEnum::HeroType::MainTarget && Units().IsEmpty(); }
 
 private:
-    /// Never cleared, so no clip begins anew after a pause: one that has left itself unstarted may have done all it has to.
+    /// Never cleared, so that no clip begins again after a pause. `Started` stays false for clips that are done in `Begin`.
     bool _hasBegun = false;
 
     void Process(double time, double duration) {

@@ -36,7 +36,7 @@ class ObjectMoveBehaviour final : public PathClip<ObjectMove, Copy> {
     }
     Destination ToUnitOrOrigin(const Handle<SkillHero>& unit) const {
         if (unit) return ToUnit(unit);
-        // Only a move that looks again in every frame stops short of the origin.
+        // Only a move that follows its target stops short of the origin, by `CastDirection`.
         if (Clip().FollowTime && Clip().DynamicFollow) return {.Point = [] { return Vector3::Zero; }};
         return {};
     }

@@ -13,7 +13,7 @@ struct ObjectGroupAsset : NXPlayableAsset {
 
 struct ObjectMove final : ObjectGroupAsset, PathChange {
     TimelineEnum::ObjectMoveType MoveType = TimelineEnum::ObjectMoveType::OffsetFromCurrent;
-    /// As a part of `ObjectCreate` it takes its start offset also without `FollowTime`.
+    /// True as a part of `ObjectCreate`: the start offset then counts also without `FollowTime`.
     bool IsPartOfCreation = false;
     CLIP(ObjectMove, ObjectGroupAsset)
 };

@@ -7,8 +7,8 @@ namespace {
 using HeroType = TimelineEnum::HeroType;
 using Place = TimelineEnum::PositionType;
 
-/// Makes copies of an effect and records them under `ObjectId`, where they outlive the clip. It can do to them what the four clips of
-/// the same names do.
+/// Makes copies of an effect and records them under `ObjectId`; they stay after the clip. It can also do what the clips of ObjectClips.h
+/// do.
 struct ObjectCreate final : ObjectGroupAsset, UsedAxes, ReferPoint {
     /// An object of the timeline's template.
     Handle<SceneObject> Obj;
@@ -17,13 +17,13 @@ struct ObjectCreate final : ObjectGroupAsset, UsedAxes, ReferPoint {
     Place PositionType = Place::CasterPosition;
     Text PositionObjectId;
     Vector3 Offset;
-    /// The copies hang on what they are placed at.
+    /// The copies move with what they are placed at.
     bool FollowParent = false;
     bool PositionMirror = true, AngleMirror = true, IsUseStartRotation3DX = true;
     /// The offset grows with the unit.
     bool IsReferHeroBaseScale = true;
     TimelineEnum::ScaleReferType ScaleRefer = TimelineEnum::ScaleReferType::ByAmountType;
-    /// A copy that hangs on a unit grows with its scale clips.
+    /// With `FollowParent`, copies at a unit grow with its scale clips.
     bool LayerIsScale = true;
 
     bool UseMove = false, UseRotation = false, UseScale = false, UseFade = false;
@@ -80,13 +80,15 @@ class ObjectCreateBehaviour final : public NXPlayableBehaviour<ObjectCreate> {
     std::shared_ptr<ObjectInfo> MakeCopy(uint32_t index) const {
         Handle<SkillHero> unit = UnitAt(index);
         Handle<SceneObject> parent = Clip().FollowParent ? Followed(unit) : nullptr;
-        auto copy =
-            std::make_shared<ObjectInfo>(Clip().ObjectId, Editor().Object().Layer(), parent ? parent : Editor().BattlePlayerTransform(),
-                                         BaseScale(index), Clip().Obj, Clip().AngleMirror && IsFlipShow(), Clip().IsUseStartRotation3DX);
+        if (!parent) parent = Editor().BattlePlayerTransform();
+        const bool needMirror = Clip().AngleMirror && IsFlipShow();
+        auto copy = std::make_shared<ObjectInfo>(Clip().ObjectId, Editor().Object().Layer(), parent, BaseScale(index), Clip().Obj,
+                                                 needMirror, Clip().IsUseStartRotation3DX);
         if (Clip().IsAtUnits() && !unit) return copy;
         Vector3 offset = MirroredX(Clip().Offset, Clip().PositionMirror && IsFlipShow());
         if (unit && Clip().IsReferHeroBaseScale) offset = offset * unit->GetBaseScaleReference(true, true);
-        copy->SetWorldPosition(Clip().OnUsedAxes((unit ? Clip().GetReferPoint(unit) : Point()) + offset, Vector3::Zero));
+        const Vector3 point = unit ? Clip().GetReferPoint(unit) : Point();
+        copy->SetWorldPosition(Clip().OnUsedAxes(point + offset, Vector3::Zero));
         return copy;
     }
 

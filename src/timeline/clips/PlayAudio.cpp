@@ -3,12 +3,12 @@
 namespace game::clips {
 namespace {
 
-/// Plays a sound or a voice through the timeline's owner, and cuts it off at its end, if it has one of its own.
+/// Plays a sound or a voice through the timeline's owner, and cuts it off at the end of the clip.
 struct PlayAudio final : ClipAsset {
     bool IsPlay = true;
     /// Its start time and pitch are the clip's `clipIn` and `speed`.
     AudioInfo Info;
-    bool RingsOut = false;
+    bool RingsOut = false;  // the sound is not cut off
     CLIP(PlayAudio, ClipAsset)
 };
 class PlayAudioBehaviour final : public NXPlayableBehaviour<PlayAudio> {
@@ -25,8 +25,8 @@ class PlayAudioBehaviour final : public NXPlayableBehaviour<PlayAudio> {
 CLIP_FIELDS(PlayAudio, IsPlay, Named("PlayType", Info.Type), Named("Clip", Info.Clip), Named("Loop", Info.Loop),
             Named("Volume", Info.Volume))
 
-/// The track of sounds. A clip on it that has no length takes that of its sound. As the timeline may run faster than the
-/// sound, such a clip only ends what loops.
+/// The track for sounds. A clip without a length takes that of its sound. The timeline may run faster than the sound, so such a clip cuts
+/// off only a sound that loops.
 struct NXAudioTrack final : TrackAsset {
     RECORD(NXAudioTrack, TrackAsset)
 

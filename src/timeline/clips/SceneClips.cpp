@@ -14,8 +14,11 @@ struct OtherFogController final : SwitchAsset {
     CLIP(OtherFogController, SwitchAsset)
 
     Fog Adjusted() const {
-        if (FogMode == FogFormula::Linear) return {true, FogMode, FogColor, FogLinearStart, FogLinearEnd, 0};
-        return {true, FogMode, FogColor, 0, 0, FogMode == FogFormula::Exponential ? FogExponentialDensity : FogExponentialSquaredDensity};
+        if (FogMode == FogFormula::Linear) {
+            return {.IsOn = true, .Formula = FogMode, .FogColor = FogColor, .Start = FogLinearStart, .End = FogLinearEnd, .Density = 0};
+        }
+        const float density = FogMode == FogFormula::Exponential ? FogExponentialDensity : FogExponentialSquaredDensity;
+        return {.IsOn = true, .Formula = FogMode, .FogColor = FogColor, .Start = 0, .End = 0, .Density = density};
     }
 };
 class OtherFogControllerBehaviour final : public SwitchClip<OtherFogController> {

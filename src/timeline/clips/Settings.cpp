@@ -31,7 +31,8 @@ Vector3 VectorChange::Between(const Span& span, float progress) const {
 
 Span RotationChange::Plan(Vector3 current, bool flip) const {
     auto sign = [flip](bool mirror) { return flip && mirror ? -1.0f : 1.0f; };
-    Vector3 offset = Offset * Vector3(sign(MirrorX), sign(MirrorY), sign(MirrorZ)), end;
+    const Vector3 offset = Offset * Vector3(sign(MirrorX), sign(MirrorY), sign(MirrorZ));
+    Vector3 end;
     switch (RotationType) {
         case TimelineEnum::RotationType::RotateFromCurrent: end = current + offset; break;
         case TimelineEnum::RotationType::RotateToAngle: end = offset; break;

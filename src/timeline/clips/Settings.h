@@ -8,7 +8,6 @@
 
 namespace game::clips {
 
-/// Where a value starts and where it ends.
 struct Span {
     Vector3 From, To;
 };
@@ -22,7 +21,7 @@ inline Vector3 MirroredX(Vector3 value, bool mirror) {
     return {mirror ? -value.X : value.X, value.Y, value.Z};
 }
 
-/// Of length 1; zero where both are one point.
+/// Of length 1; zero when both points are the same.
 Vector3 Direction(Vector3 from, Vector3 to);
 
 struct UsedAxes {
@@ -91,18 +90,18 @@ struct PathChange : VectorChange, ReferPoint {
     Vector3 CastDirection;
     TimelineEnum::ChangeMode ChangeMode = TimelineEnum::ChangeMode::Power;
     float Power = 1;
-    // The arcs: how far they reach, and the progress at their peak or their curve, as `ChangeMode` has it.
+    // The arcs, sideways and upward: how far they reach, and the progress at their peak or their curve, as `ChangeMode` says.
     float Shift = 0, ShiftPower = 0.5f;
     Curve CurveShift = Bump();
     float Hight = 0, HightPower = 0.5f;
     Curve CurveHight = Bump();
     bool Mirror = true;
-    /// Offsets are mirrored by the way the unit looks, in place of the show.
+    /// Offsets are mirrored for a unit that looks to the left at rest, whatever `Mirror` says.
     bool ReferTargetMirror = false;
     bool ReferTargetBaseScaleX = true, ReferTargetBaseScaleY = true;
 
     bool IsMirrored(const Handle<SkillHero>& unit, bool flip) const;
-    /// Mirrored, and grown with the unit.
+    /// Mirrored and scaled for the unit.
     Vector3 GetOffset(const Handle<SkillHero>& unit, bool flip) const;
     Vector3 PositionAt(const Span& span, float progress, bool flip) const;
 

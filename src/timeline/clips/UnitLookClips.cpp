@@ -4,10 +4,10 @@
 namespace game::clips {
 namespace {
 
-/// Holds the units in an animation.
+/// Keeps the units in an animation while the clip runs.
 struct UnitAction final : UnitChangeAsset {
     TimelineEnum::ActionType ActionType = TimelineEnum::ActionType::fp;
-    /// Its `ActionName` counts for `Custom`.
+    /// Its `ActionName` counts only for `ActionType::Custom`.
     SetAnimationInfo Animation {.EndFrame = -1};
     bool FlipX = false, FlipY = false;
     bool EndToWaitAction = true;

@@ -59,7 +59,7 @@ CLIP_FIELDS(UnitScale, VECTOR_FIELDS, ScaleType, Scale, PIVOT_FIELDS)
 
 struct UnitShake final : NXPlayableAsset, ShakeChange {
     TimelineEnum::ShakeTargetType TargetType = TimelineEnum::ShakeTargetType::Caster;
-    /// Each unit draws one of each list, in place of the single curve.
+    /// Each unit takes a random curve of each list, in place of the single curve.
     Array<Curve> AmplitudeCurveXs, AmplitudeCurveYs;
     CLIP(UnitShake, NXPlayableAsset)
 };

@@ -31,11 +31,11 @@ constexpr Distance kDistances[] {{0.8f, 25}, {1, 0}, {1.2f, -30}, {1.5f, -80}}; 
 struct Tint {
     float Brightness, BodyAlpha, FaceAlpha;
 };
-// By `ColorType`, whose names promise other numbers.
+// By `ColorType`, whose names say other numbers.
 constexpr Tint kTints[] {{1, 1, 1}, {0, 1, 1}, {1, 1, 1}, {0, 0.8f, 0}, {1, 0.8f, 0.8f}, {1, 0.5f, 0.5f}};
 constexpr float kDimmed = 0.6f;
 
-constexpr float kFadeLead = 0.2f;  // a fade ends so long before the move that it goes with
+constexpr float kFadeLead = 0.2f;  // how many seconds a fade ends before its move
 constexpr float kFadeBeforeShake = 0.25f;
 constexpr Vector3 kWalkingSwing {20, 0};
 constexpr float kEmoticonSeconds = 4;
@@ -96,7 +96,7 @@ void DialogHero::PlayEntry(const InsertHeroInfo& info) {
             return;
         case FadeIn:
             _tweenA->Finished.Add(end);
-            Fade(true, info.EnterTime);
+            Fade(/*isIn=*/true, info.EnterTime);
             break;
         case OutskirtIn:
         case RemoteIn:
@@ -107,14 +107,14 @@ void DialogHero::PlayEntry(const InsertHeroInfo& info) {
             if (info.EnterMethod == SlideIn) {
                 _canvasGroup->alpha = 1;
             } else {
-                Fade(true, info.EnterTime - kFadeLead);
+                Fade(/*isIn=*/true, info.EnterTime - kFadeLead);
             }
             break;
         case ShakeIn:
             prepareWalk();
             SetSwing(kWalkingSwing);
             _tweenA->Finished.Add({this, &DialogHero::ShakeIn});
-            Fade(true, kFadeBeforeShake);
+            Fade(/*isIn=*/true, kFadeBeforeShake);
             break;
         default: return Log::Warning(Format("InsertHero, Unknow EnterMethod = {0}", info.EnterMethod));
     }
@@ -134,7 +134,7 @@ void DialogHero::RemoveHero(DirectionType direction, RemoveType removeType, floa
     const Action<Tween&> end {this, [this](Tween&) { Delete(); }};
     if (removeType == FadeOut) {
         _tweenA->Finished.Add(end);
-        return Fade(false, showTime);
+        return Fade(/*isIn=*/false, showTime);
     }
 
     SetMove(Object().Position(), GetOutEndPosition(direction, removeType) + Vector3(offsetX, offsetY), showTime);
@@ -142,10 +142,10 @@ void DialogHero::RemoveHero(DirectionType direction, RemoveType removeType, floa
     if (removeType == ShakeOut) {
         SetSwing(kWalkingSwing);
         _tweenA->Finished.Add({this, &DialogHero::ShakeIn});
-        return Fade(false, kFadeBeforeShake);
+        return Fade(/*isIn=*/false, kFadeBeforeShake);
     }
     _tweenP->Play();
-    if (removeType != SlideOut) return Fade(false, showTime - kFadeLead);
+    if (removeType != SlideOut) return Fade(/*isIn=*/false, showTime - kFadeLead);
     _tweenA->Stop();
     _canvasGroup->alpha = 1;
 }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A portrait on the stage of a story: a body and a face that come, move and go. It counts game time.
+/// A portrait on the stage of a story: a body and a face that come, move and go.
 class DialogHero final : public StoryPart {
     COMPONENT(DialogHero)
 
@@ -14,17 +14,17 @@ public:
     using DirectionType = ShowInfoBase::DirectionType;
     using RemoveType = ShowInfoBase::RemoveType;
 
-    /// While it enters, leaves or changes its place.
+    /// True while it enters, leaves or changes its place.
     bool IsPlaying() const { return _isPlaying; }
     /// Where it entered; a move does not change this.
     PositionType Position() const { return _insertInfo->Position; }
     /// In the world.
     Vector3 FacePosition() const;
 
-    /// False, and it is gone, when there is no such hero.
+    /// If there is no such hero, destroys the portrait and returns false.
     bool InsertHero(const InsertHeroInfo& info);
     bool SkipInsertHero(const InsertHeroInfo& info);
-    /// It is gone at the end, but `None` leaves it standing.
+    /// Destroys the portrait after its exit. With `None` it stays.
     void RemoveHero(DirectionType direction, RemoveType removeType, float offsetX, float offsetY, float showTime);
     void Delete() { Object().Destroy(); }
 
@@ -36,7 +36,7 @@ public:
     void HeroPosition(const HeroPositionInfo& info);
     void HeroFlip(const HeroFlipInfo& info) { Mirror(info.IsFlipX); }
 
-    /// Dims it.
+    /// True dims the portrait.
     void SetMask(bool isMaskOpen);
     void SetTopLayer() { Object().MoveToLast(); }
     void SkipHandle() override;
@@ -69,13 +69,14 @@ private:
     Vector3 GetPosition(PositionType slot) const;
     Vector3 GetEnterStartPosition(const InsertHeroInfo& info) const;
     Vector3 GetOutEndPosition(DirectionType direction, RemoveType removeType) const;
-    /// Where a way in this direction leads: two slots on, or off the stage. With a `sense` of -1, where it comes from.
+    /// The end of a move in this direction, or with a `sense` of -1 its start: off the stage, or sideways with `isNear` two slots away.
     Vector3 Along(DirectionType direction, int sense, bool isNear) const;
 
     void SetMove(Vector3 from, Vector3 to, float seconds);
     void Fade(bool isIn, float seconds);
     void SetSwing(Vector3 to);
     void PlayEnd(Tween& tweener);
+    /// Starts the walk of `ShakeIn` or `ShakeOut`, after the fade.
     void ShakeIn(Tween& tweener);
 
     void RemoveEmoticon();

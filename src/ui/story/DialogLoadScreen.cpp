@@ -35,7 +35,7 @@ Routine DialogLoadScreen::OnStart() {
     UpdateProgress(0);
     _comment->text = RandomLoadingComment();
 
-    co_await Start(CheckToLoad());  // by its handle: the caller goes on whatever fails here
+    co_await Start(CheckToLoad());  // a routine of its own, so that this one goes on if it fails
     if (_screenTemplate) {
         GData::PermanentControl->OutSoliderMask({this, &DialogLoadScreen::Loading});
     } else {
@@ -104,7 +104,7 @@ void DialogLoadScreen::DialogSetFinish(Handle<DialogScreen> screen) {
 void DialogLoadScreen::DialogFinish() {
     Release();
     _endBack();
-    // The last scene has gone dark: what lies below must not light up before the next cover is closed.
+    // The story has ended in the dark. A cover that closes now must do so at once, or what lies below would light up.
     if (auto mask = World::FindFirst<SolidColorMask>()) mask->IsAtOnce = true;
 }
 
@@ -128,7 +128,7 @@ Routine DialogLoadScreen::ReadFiles(Text dialogGroup, Asset<TextAsset>& shows, A
     const Text showPath = Format(DialogXmlPath, dialogGroup, "dialog_show"), textPath = Format(DialogXmlPath, dialogGroup, "dialog_text");
     auto showLoad = AssetLoader::LoadAsync<TextAsset>(showPath), textLoad = AssetLoader::LoadAsync<TextAsset>(textPath);
     co_await Offer(showLoad, showPath);
-    if (showLoad.GetAsset()) co_await Offer(textLoad, textPath);  // asked once
+    if (showLoad.GetAsset()) co_await Offer(textLoad, textPath);  // the player is asked only once
     shows = FileOf(showLoad, showPath);
     texts = FileOf(textLoad, textPath);
 }
@@ -143,7 +143,7 @@ Routine DialogLoadScreen::AddDynamicCGs(uint32_t dialogGroup, Array<Text>& names
     }
 }
 
-// Where the things lie that a script names
+// The paths of what a script names
 
 Text DialogLoadScreen::DynamicCGPath(const Text& name) {
     return GameDefine::LoadDataPath("HCG/" + name + "/" + name);
@@ -155,7 +155,7 @@ Text ScenarioPath(const Text& name) {
     return "Assets/Dialog/Scenarios/" + name + "/" + name;
 }
 
-// From `Like` on.
+// By `EmoticonType`, from `Like` on.
 constexpr Text kMoods[] {"Mood_Like",      "Mood_Angry", "Mood_Happy", "Mood_Awkward", "Mood_Marvel", "Mood_Ques",
                          "Mood_Surprised", "Mood_Idea",  "Mood_Light", "Mood_Low",     "Mood_Shock",  "Mood_Upset",
                          "Mood_Shy",       "Mood_Note",  "Mood_Sleep", "Mood_Dot",     "Mood_Dizz",   "Mood_Revel",
@@ -165,7 +165,7 @@ Text HeroAtlasPath(Row<HeroBookSetting> book) {
     return GameDefine::HeroPicPath(HeroBookExtention::GetHeroPic(book));
 }
 
-/// Calls `visit(path, add, key)` for all but the heroes, in the order of loading. `add` is the operation that files the asset.
+/// Calls `visit(path, add, key)` for all assets but those of heroes, in the order of loading. `add` is the operation that takes the asset.
 template <class F>
 void VisitAssets(const DialogNeedResourceInfo& need, const DialogLoadScreen::TypePaths& paths, F visit) {
     using Resources = DialogResourceManager;
@@ -235,12 +235,13 @@ DialogHeroResourceInfo PicturesOf(Row<HeroBookSetting> book, const Array<Text>& 
 
 DialogLoadScreen::TypePaths DialogLoadScreen::InitDialogTypePath() {
     using enum SceneSituationInfo::SituationType;
-    TypePaths paths {{{Dream, ScenarioPath("CircleGradients001")}, {Memories, ScenarioPath("Monochrome001")}},
-                     {{SceneEnterInfo::TransitionsEffect::OpenEyes, ScenarioPath("EyesOpen001")}},
-                     {{SceneLeaveInfo::TransitionsEffect::CloseEyes, ScenarioPath("EyesClose001")}},
-                     {}};
-    for (uint8_t kind = 0; const Text& mood : kMoods) {
-        paths.EmoticonsToPath[HeroEmoticonInfo::EmoticonType {++kind}] = "Assets/Dialog/Mood/Template/" + mood;
+    TypePaths paths;
+    paths.SituationTypeToPath = {{Dream, ScenarioPath("CircleGradients001")}, {Memories, ScenarioPath("Monochrome001")}};
+    paths.SceneEnterToPath = {{SceneEnterInfo::TransitionsEffect::OpenEyes, ScenarioPath("EyesOpen001")}};
+    paths.SceneOutToPath = {{SceneLeaveInfo::TransitionsEffect::CloseEyes, ScenarioPath("EyesClose001")}};
+    for (uint8_t kind = 1; const Text& mood : kMoods) {
+        paths.EmoticonsToPath[HeroEmoticonInfo::EmoticonType {kind}] = "Assets/Dialog/Mood/Template/" + mood;
+        ++kind;
     }
     return paths;
 }
@@ -261,8 +262,8 @@ void DialogLoadScreen::SetResourceManager(const GameSettingContext& settings, co
                                           const DialogNeedResourceInfo& need, DialogResourceManager& resourceManager,
                                           const TypePaths& paths) {
     for (const auto& [group, faces] : need.Heros) {
-        resourceManager.AddHeroLoadInfo(group,
-                                        std::make_shared<DialogHeroResourceInfo>(PicturesOf(settings.HeroBook.Find(group), faces, loader)));
+        const Row<HeroBookSetting> book = settings.HeroBook.Find(group);
+        resourceManager.AddHeroLoadInfo(group, std::make_shared<DialogHeroResourceInfo>(PicturesOf(book, faces, loader)));
     }
     VisitAssets(need, paths, [&]<class Key, class T>(const Text& path, AddAsset<Key, T> add, const Key& key) {
         if (Asset<T> asset = (loader.*Loadable<T>::Get)(path)) (resourceManager.*add)(key, asset);

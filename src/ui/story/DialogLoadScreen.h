@@ -14,14 +14,14 @@ class DialogScreen;
 class DialogSettingContext;
 class GameSettingContext;
 
-/// The way into every story. It reads the script, loads all that it names, lets a `DialogScreen` play it, and gives everything back.
+/// Opens a story: reads the script, loads all that it names, lets a `DialogScreen` play it, and frees everything at the end.
 ///
 ///     DialogLoadScreen::Create(stage->StartDialog, {this, &MyWnd::AfterStory});
 class DialogLoadScreen final : public Component {
     COMPONENT(DialogLoadScreen)
 
 public:
-    /// With the group, and "dialog_show" or "dialog_text".
+    /// {0}: the group, {1}: "dialog_show" or "dialog_text".
     static constexpr Text DialogXmlPath = "Assets/DialogXml/{0}/{1}.xml";
     static constexpr Text HeroIconAtlasPath = "Assets/Bundles/DirectLinkData/Hero/Medium/Medium.spriteatlas";
     static constexpr Text ScreenPath = "Assets/Dialog/Template/DialogScreen";
@@ -37,7 +37,7 @@ public:
     static Routine AddDynamicCGs(uint32_t dialogGroup, Array<Text>& names);
     static Text DynamicCGPath(const Text& name);
 
-    /// The templates of the kinds that have one.
+    /// The paths of the templates, for the kinds that have one.
     struct TypePaths {
         std::map<SceneSituationInfo::SituationType, Text> SituationTypeToPath;
         std::map<SceneEnterInfo::TransitionsEffect, Text> SceneEnterToPath;
@@ -47,7 +47,7 @@ public:
     static TypePaths InitDialogTypePath();
     static Array<LoadResourceInfo> GetDialogLoadInfo(const GameSettingContext& settings, const TypePaths& paths,
                                                      const DialogNeedResourceInfo& need);
-    /// Files what the loader has of that list under the names that steps use.
+    /// Puts the loaded assets into `resourceManager`, under the names that steps use.
     static void SetResourceManager(const GameSettingContext& settings, const LoadResourceManager& loader,
                                    const DialogNeedResourceInfo& need, DialogResourceManager& resourceManager, const TypePaths& paths);
 

@@ -17,7 +17,7 @@ struct DialogLogInfo {
     Asset<AudioClip> Voice {};
 };
 
-/// Shows one of them.
+/// An entry in the backlog's list.
 class DialogLogUnit final : public Component {
     COMPONENT(DialogLogUnit)
 
@@ -39,7 +39,7 @@ private:
     Asset<AudioClip> _voiceClip;
 };
 
-/// All lines and choices of a story so far. Its story shows and hides it.
+/// The backlog: all lines and choices of a story so far. `DialogScreen` shows and hides it.
 class DialogLogWnd final : public Component {
     COMPONENT(DialogLogWnd)
 
@@ -58,7 +58,7 @@ private:
     Handle<Button> _closeBtn, _maskBtn;
     Action<> _closeAction;
     Handle<AudioManager> _audioManager;
-    Array<DialogLogInfo> _unseen;  // they get their objects when somebody looks: a skip brings thousands
+    Array<DialogLogInfo> _unseen;  // get their objects when the player looks, since a skip can bring thousands
 
     void ShowUnseen();
 };

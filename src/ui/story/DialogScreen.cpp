@@ -19,7 +19,7 @@ namespace game {
 COMPONENT_FIELDS(DialogScreen, _actionCamera, _playNextDialogBtn, _skipBtn, _dialogLogWndTemplate, _logWndArea, _cast, _choices, _controls,
                  _lines, _sound, _titles)
 
-constexpr double kReadingSeconds = 1.5;  // for which automatic play leaves a line
+constexpr double kReadingSeconds = 1.5;  // how long automatic play leaves a line on the screen
 
 // Beginning and end
 
@@ -38,7 +38,7 @@ Routine DialogScreen::OnStart() {
     _playNextDialogBtn->Click.Add({this, &DialogScreen::ClickPlayNextDialog});
     _skipBtn->Click.Add({this, &DialogScreen::ClickSkipBtn});
     for (const Handle<StoryPart>& part : Parts()) part->Begin();
-    MovePressRun(_playNextDialogBtn->Object());  // who has just read another story taps on
+    MovePressRun(_playNextDialogBtn->Object());  // quick taps from another story count here, too
     _playingDialogId = DialogInfo->Settings->GetStartDialogId();
     DialogInfo->SetFinishAction(this);
     return {};
@@ -54,10 +54,10 @@ Array<Handle<StoryPart>> DialogScreen::Parts() const {
 
 void DialogScreen::ExitDialogScreen() {
     if (_isEditor || _phase == StoryPhase::Ended) return;
-    // First, for whoever is told of the end may start music or another story.
+    // Comes first, since `FinishAction` may start music or another story.
     GiveBack();
     Object().Destroy();
-    RestPresses();  // who taps on from text to text would pay for what lies below
+    RestPresses();  // quick taps that were meant for the text must not buy anything below it
     if (DialogInfo) DialogInfo->FinishAction();
 }
 
@@ -82,12 +82,13 @@ void DialogScreen::SetDialogShow() {
     _dialogShowRoutine = Start(PlayToTheEnd());
 }
 
-/// From the present id to the end. When the player moves on, `CheckNextDialog` starts it anew at the next one.
+/// Plays from the present id to the end. When the player moves on, `CheckNextDialog` starts it anew at the next one.
 Routine DialogScreen::PlayToTheEnd() {
-    for (; QueueSteps(); TakeNextDialogId()) {
+    while (QueueSteps()) {
         co_await PlaySteps();
         co_await WaitForPlayer();
         HideWaitingSigns();
+        TakeNextDialogId();
     }
     ExitDialogScreen();
 }
@@ -116,7 +117,8 @@ Routine DialogScreen::PlaySteps() {
 /// Ends only when the story goes on by itself.
 Routine DialogScreen::WaitForPlayer() {
     if (_phase == StoryPhase::Steps) co_return;  // there is nothing to read
-    if (_phase == StoryPhase::Choosing || !_controls->IsMovingOn()) co_await Until {[] { return false; }};
+    const bool waitsForPress = _phase == StoryPhase::Choosing || !_controls->IsMovingOn();
+    if (waitsForPress) co_await Until {[] { return false; }};  // a press stops this routine
     co_await Until {[this] { return !_lines->IsLineRunning(); }};
     co_await Seconds {kReadingSeconds};
 }
@@ -138,7 +140,8 @@ void DialogScreen::HideWaitingSigns() {
 
 void DialogScreen::ClickPlayNextDialog() {
     _controls->StopAuto();
-    if (_phase == StoryPhase::Steps || std::ranges::any_of(_cast->Heros(), [](const auto& hero) { return hero->IsPlaying(); })) return;
+    if (_phase == StoryPhase::Steps) return;
+    if (std::ranges::any_of(_cast->Heros(), [](const auto& hero) { return hero->IsPlaying(); })) return;
     _sound->RestoreBackgroundVoices();
     _playNextDialogBtn->Hide();
     CheckNextDialog();
@@ -159,18 +162,22 @@ void DialogScreen::TakeOption(const Text& optionText, uint32_t nextDialogId) {
 
 // The skip
 
-/// Plays all ids at once, until one interrupts it or comes up again.
+/// Skips to the next id with a `SkipInterrput`, to one that was skipped already, or to the end of the story.
 void DialogScreen::ClickSkipBtn() {
     _controls->StopAuto();
     _dialogShowRoutine.Stop();
-    // What runs would go on after the skip, over what its steps have set.
+    // Otherwise moves and fades would go on after the skip, and overwrite what its steps have set.
     for (const Handle<StoryPart>& part : Parts()) part->SkipHandle();
     if (_phase == StoryPhase::Steps) SkipSteps();
     const uint32_t skipDialogId = _playingDialogId;
     std::set<uint32_t> skipped;
-    for (TakeNextDialogId(); QueueSteps(); TakeNextDialogId()) {
-        if ((_playingDialogId != skipDialogId && HasSkipInterrupt()) || !skipped.insert(_playingDialogId).second) break;
+    TakeNextDialogId();
+    while (QueueSteps()) {
+        if (_playingDialogId != skipDialogId && HasSkipInterrupt()) break;
+        if (skipped.contains(_playingDialogId)) break;
+        skipped.insert(_playingDialogId);
         SkipSteps();
+        TakeNextDialogId();
     }
     SetDialogShow();
 }

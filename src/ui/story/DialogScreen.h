@@ -19,31 +19,30 @@ class StoryPart;
 class StorySound;
 class StoryTitles;
 
-/// All that a story screen is given.
 struct DialogInfo {
     std::shared_ptr<const DialogSettingContext> Settings {};
     std::shared_ptr<const DialogResourceManager> ResourceManager = std::make_shared<DialogResourceManager>();
     Handle<game::AudioManager> AudioManager {};
     Text PlayerName = "";
-    float DialogSpeed = 1, DurationPerWord = 0.087f;  // of no effect: lines appear whole
-    /// The screen stands, and waits for `StartShow`.
+    float DialogSpeed = 1, DurationPerWord = 0.087f;  // without effect, since lines appear at once
+    /// Runs when the screen is ready; it then waits for `StartShow`.
     Action<Handle<DialogScreen>> SetFinishAction {};
-    /// The story is over; music, cameras, time and the back key are as they were before it.
+    /// Runs when the story is over, and music, cameras, time and the back key are as they were before it.
     Action<> FinishAction {};
-    int32_t CameraOverlayIndex = -1;
+    int32_t CameraOverlayIndex = -1;  // among the overlays of the main camera; -1: last
 };
 
 enum class StoryPhase : uint8_t {
     Steps,     // of an id run, and the player can only skip them
-    Reading,   // a line or a title stands there until the player moves on
-    Choosing,  // the same for a choice
+    Reading,   // a line or a title waits for the player
+    Choosing,  // a choice waits for the player
     Ended,
 };
 
 /// Plays a story, id by id: it runs the steps of an id, waits for the player where they showed a line, a title or a choice, and goes on to
 /// the next id. An id without steps ends it. Features open one through `DialogLoadScreen`; docs/stories.md tells what scripts can do.
 ///
-/// What the steps show and sound is the matter of its parts, a class each in parts/. They stand beside it in the layout.
+/// Most steps are played by its parts (parts/), which are components of the same object.
 class DialogScreen final : public Component {
     COMPONENT(DialogScreen)
 
@@ -54,7 +53,7 @@ public:
 
     /// To be set before its first frame.
     std::optional<game::DialogInfo> DialogInfo;
-    /// It was destroyed before the story's end, as by a change of scene.
+    /// Raised when the screen is destroyed before the end of the story, for example by a change of scene.
     Event<> Interrupted;
 
     void StartShow() { SetDialogShow(); }
@@ -65,10 +64,10 @@ public:
 
     // For the writers' monitor, which plays chosen steps. The screen then neither moves on nor ends by itself.
 
-    /// `playback` hears of the last step when all have run, or of null; `clickOption` of the id that a choice leads to.
+    /// `playback` gets the last step when all have run, or null when there were none. `clickOption` gets the id to which a choice leads.
     void InitEditor(game::DialogInfo dialogInfo, Action<const DialogShowSetting*> playback, Action<uint32_t> clickOption);
     void ExecuteDialogShow(std::shared_ptr<const DialogSettingContext> settings, const Array<DialogShowSetting>& datas, bool skip);
-    /// At once: a plain destruction would silence, at the end of the frame, what the next screen has begun to play.
+    /// Ends the sound at once. A plain destruction would do so at the end of the frame, and silence what the next screen plays.
     void CloseEditor();
 
     // For its parts
@@ -77,7 +76,7 @@ public:
     /// Goes on to the next id, whatever this one waits for.
     void CheckNextDialog();
     void ClickOption(Text optionText, uint32_t nextDialogId);
-    /// Its id follows this one.
+    /// Adds the choice to the backlog; its id comes next.
     void TakeOption(const Text& optionText, uint32_t nextDialogId);
     void AddLog(DialogLogInfo line);
     void OpenLogWnd();
@@ -108,14 +107,15 @@ private:
     uint32_t _playingDialogId = 0, _nextDialogId = 0;  // equal unless a jump was asked for
     std::deque<DialogShowSetting> _dialogShows;        // the steps that are left
     RoutineHandle _dialogShowRoutine;
-    bool _hasBegun = false;  // and has taken the music, the back key and the like
+    bool _hasBegun = false;  // `GiveBack` has something to restore
 
-    /// Those beside it. The cast looks after its portraits.
+    /// The parts on the same object, so without the portraits.
     Array<Handle<StoryPart>> Parts() const;
     void GiveBack();
 
     void SetDialogShow();
     Routine PlayToTheEnd();
+    /// Queues the steps of the present id, unless some are left. False when it has none.
     bool QueueSteps();
     Routine PlaySteps();
     Routine WaitForPlayer();

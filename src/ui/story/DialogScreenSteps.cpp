@@ -11,7 +11,6 @@
 
 namespace game {
 
-/// What each kind of step does.
 struct DialogScreen::StepTable {
     using Operation = void (*)(DialogScreen&, const DialogShowSetting&, bool skips);
 
@@ -102,9 +101,11 @@ struct DialogScreen::StepTable {
 DialogShowSetting DialogScreen::RunNextStep(bool skips) {
     DialogShowSetting step = std::move(_dialogShows.front());
     _dialogShows.pop_front();
-    const StepTable::Kind* kind = StepTable::Find(step.Show);
-    // One that fails must not leave the player in a story that stands still.
-    if (kind) Guard("DialogScreen", "RunStep", [&] { (skips ? kind->Skip : kind->Play)(*this, step, skips); });
+    if (const StepTable::Kind* kind = StepTable::Find(step.Show)) {
+        const StepTable::Operation run = skips ? kind->Skip : kind->Play;
+        // A step that fails must not stop the story.
+        Guard("DialogScreen", "RunStep", [&] { run(*this, step, skips); });
+    }
     return step;
 }
 

@@ -48,8 +48,10 @@ RubyText::Parsed RubyText::Parse(std::string_view content) {
     Parsed parsed;
     while (std::optional<Mark> mark = FindMark(content)) {
         auto between = [&](size_t from, size_t to) { return content.substr(from, to - from); };
-        const int32_t start = CountShown(parsed.Main += between(0, mark->Open));
-        const int32_t end = CountShown(parsed.Main += between(mark->Open + 1, mark->Middle)) - 1;
+        parsed.Main += between(0, mark->Open);
+        const int32_t start = CountShown(parsed.Main);
+        parsed.Main += between(mark->Open + 1, mark->Middle);
+        const int32_t end = CountShown(parsed.Main) - 1;
         parsed.Marks.Add({start, end, Unescape(between(mark->Middle + 2, mark->Close))});
         content.remove_prefix(mark->Close + 1);
     }
@@ -105,8 +107,8 @@ void RubyText::PlaceAll() {
         if (!isLaidOut(start) || !isLaidOut(end)) continue;
         const CharacterBox first = boxes[size_t(start)];
         CharacterBox last = boxes[size_t(end)];
-        // A base that wraps has its words above what stands in its first line.
-        for (int32_t at = end; at > start && last.Y < first.Y - fontSize() / 2;) last = boxes[size_t(--at)];
+        // If the base wraps, the small words go above the part in its first line.
+        for (int32_t at = end - 1; at >= start && last.Y < first.Y - fontSize() / 2; --at) last = boxes[size_t(at)];
         PlaceRuby((first.X + last.X + last.Width) / 2, first.Y + first.Width / 2 * _rubyHeight, ruby);
     }
 }

@@ -30,13 +30,14 @@ public:
     void SetText(Text content);
     float fontSize() const;
     void SetFontSize(float size);
+    /// Shows the present text anew.
     void SetString();
 
 protected:
     void OnLateFrame() override;
 
 private:
-    /// What the places of the small words depend on beside the text. Layout and language change it behind our back.
+    /// What the places of the small words depend on beside the text. Layout and language change it without a call.
     struct Setting {
         Rect Area;
         const void* Font = nullptr;

@@ -11,7 +11,7 @@ class InputAccountScreen final : public Component {
 
 public:
     using CallBack = Action<const Handle<InputAccountScreen>&>;
-    /// Calls back when an account was entered, and stays. Empty when there is no template.
+    /// Calls back when an account was entered; the screen stays open. Empty when there is no template.
     static Handle<InputAccountScreen> Create(const Handle<SceneObject>& parent, CallBack callBack);
 
 protected:

@@ -47,10 +47,10 @@ Routine ServerStatus::RunCheck(Handle<Component> host, Text account) {
         co_await GetServerEnv(account);
         if (_env) CheckVersion();
     }
-    Tell(host);
+    TellPlayer(host);
 }
 
-void ServerStatus::BeUnsure(const char* missing) {
+void ServerStatus::SetNotSure(const char* missing) {
     Log::Warning(missing);
     Status = StatusType::CheckServerNotSure;
     Errors.Add(missing);
@@ -58,10 +58,11 @@ void ServerStatus::BeUnsure(const char* missing) {
 
 Routine ServerStatus::GetServerEnv(Text account) {
     if (_env) co_return;
-    co_await ServerOption::Instance->LoadConnection({this, [this](const ConnectionSetting& first) { _connection = first; }},
-                                                    {this, [this](const Text& why) { Errors.Add(why); }});
+    auto keep = [this](const ConnectionSetting& first) { _connection = first; };
+    auto addError = [this](const Text& why) { Errors.Add(why); };
+    co_await ServerOption::Instance->LoadConnection({this, keep}, {this, addError});
     if (!_connection) {
-        BeUnsure("Connection is null");
+        SetNotSure("Connection is null");
         co_return;
     }
     HttpRequest request = co_await Http::Get(Format("{0}?world_set={1}&opensocial_viewer_id={2}", ServerOption::Instance->ServerStatusUrl(),
@@ -78,20 +79,21 @@ Routine ServerStatus::GetServerEnv(Text account) {
         Log::Error("GetServerEnv error:" + request.Error());
         Errors.Add(request.Error());
     }
-    if (!_env) BeUnsure("ServerEnv is null");
+    if (!_env) SetNotSure("ServerEnv is null");
 }
 
 void ServerStatus::CheckVersion() {
     const Text& wanted = Platform::Kind() == PlatformKind::Android ? _env->android_ver : _env->ios_ver;
     const Text own = Platform::VersionCode();  // an iPhone's `PlatformNative` has none
     int64_t wantedNumber = 0, ownNumber = 0;
-    bool areNumbers = TryParse(wanted, wantedNumber) && TryParse(own, ownNumber);
-    if (areNumbers ? ownNumber >= wantedNumber : own.View() == wanted.View()) return;
+    const bool areNumbers = TryParse(wanted, wantedNumber) && TryParse(own, ownNumber);
+    const bool isAccepted = areNumbers ? ownNumber >= wantedNumber : own.View() == wanted.View();
+    if (isAccepted) return;
     Status = StatusType::VersionEqualsNot;
     Errors.Add(own);
 }
 
-void ServerStatus::Tell(const Handle<Component>& host) {
+void ServerStatus::TellPlayer(const Handle<Component>& host) {
     const LocalSettingContext& texts = *GData::LocalSettings;
     auto alert = [&](uint32_t text, uint32_t button, Action<> action) {
         std::vector<FormatArg> errors(Errors.begin(), Errors.end());

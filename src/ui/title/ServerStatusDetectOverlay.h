@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Tells that the game is closed for maintenance. It stays.
+/// Tells the player that the game is closed for maintenance. Nothing closes it.
 class ServerStatusDetectOverlay final : public Component {
     COMPONENT(ServerStatusDetectOverlay)
 
@@ -40,11 +40,11 @@ public:
         std::optional<ConnectionSetting> _connection;
         std::optional<ServerEnv> _env;
 
-        /// Loads both unless they are there.
+        /// Loads the status page, unless it is there already.
         Routine GetServerEnv(Text account);
         void CheckVersion();
-        void Tell(const Handle<Component>& host);
-        void BeUnsure(const char* missing);
+        void TellPlayer(const Handle<Component>& host);
+        void SetNotSure(const char* missing);
     };
 
 private:

@@ -21,8 +21,9 @@ Routine SplashSceneManager::OnStart() {
 void SplashSceneManager::Next() {
     const auto count = static_cast<int32_t>(_splashList.Count());
     auto isDisabled = [&](uint32_t i) { return i < _splashDisabledList.Count() && _splashDisabledList[i]; };
-    while (++_index < count && isDisabled(static_cast<uint32_t>(_index))) {
-    }
+    do {
+        ++_index;
+    } while (_index < count && isDisabled(static_cast<uint32_t>(_index)));
     if (_index >= count) _index = -1;
 }
 

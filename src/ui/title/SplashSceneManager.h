@@ -18,13 +18,13 @@ protected:
 
 private:
     Array<Handle<SceneObject>> _splashList;
-    Array<float> _splashTimeList;     // seconds
-    Array<bool> _splashDisabledList;  // true leaves the picture out
-    bool _isInactiveLastSplash = false;
+    Array<float> _splashTimeList;        // seconds
+    Array<bool> _splashDisabledList;     // true leaves the picture out
+    bool _isInactiveLastSplash = false;  // true hides the last picture, too
     Text _nextSceneName;
     int32_t _index = -1;
 
-    /// The next picture that is not left out; -1 after the last one.
+    /// Sets `_index` to the next picture that is not left out, or to -1 after the last one.
     void Next();
 };
 

@@ -30,7 +30,7 @@ static const Steering controlSteers {TitleControl::StaticInfo()};
 static constexpr uint32_t kOkWord = 14, kNoUser = 25, kNoticeWord = 32;  // of the local texts
 
 void TitleControl::OnCreated() {
-    // Whatever still came of a session would be handled while the tables load.
+    // Messages of an old session would still be handled while the tables load.
     if (Network::Instance) Network::Instance->LeaveSession();
     PlatformNative::Instance().InitNotification();
     GData::WorldParent = this;
@@ -46,7 +46,7 @@ Routine TitleControl::OnStart() {
             if (_hasEnded) co_return;
         }
     } catch (const std::exception& error) {
-        // Options that make no sense, for one. The player must not be left before a picture that never changes.
+        // For example, the options may make no sense. Without the alert, the player would wait for ever.
         End({}, error.what(), "OK");
     }
 }
@@ -57,7 +57,7 @@ void TitleControl::End(const Text& title, const Text& comment, const Text& butto
     _hasEnded = true;
 }
 
-Action<> TitleControl::Called() {
+Action<> TitleControl::NewCallback() {
     _isCalled = false;
     return {this, [this] { _isCalled = true; }};
 }
@@ -84,19 +84,19 @@ Routine TitleControl::ReadLocalStrings() {
 
 Routine TitleControl::GetCurrentUser() {
     if (QTMHelper::Instance->IsMarivelPhone()) return {};
-    return QTMHelper::Instance->WaitForGetCurrentUser({this,
-                                                       [this](const QTMHelper::UserData* user) {
+    auto keep = [this](const QTMHelper::UserData* user) {
         if (!user) return;
         PlayerPrefsManager::PlayerAccount.Set(user->account);
         GameDefine::IsR18 = user->h != 0;
         _firstGetToken = user->token;
         _firstGetTokenTime = Clock::UtcNow();
-    }},
-                                                      {this, [this](const Text& error) {
+    };
+    auto fail = [this](const Text& error) {
         Log::Error(error);
         const LocalSettingContext& texts = *GData::LocalSettings;
         End(texts.GetString(kNoticeWord), texts.GetString(kNoUser), texts.GetString(kOkWord));
-    }});
+    };
+    return QTMHelper::Instance->WaitForGetCurrentUser({this, keep}, {this, fail});
 }
 
 Routine TitleControl::ServerStatusDetect() {
@@ -123,12 +123,12 @@ Routine TitleControl::BundleLoad() {
     AssetBundleManager::CallForceUnloadAll();
     co_await AssetBundleManager::Instance().Initialize(options, ShowProgress());
     _settingScreen->Object().Destroy();
-    co_await BundleLoadScreen::CreateThenWaitDestroy(_mainCanvas, std::make_shared<AllBundleFilterInfo>(), Called());
+    co_await BundleLoadScreen::CreateThenWaitDestroy(_mainCanvas, std::make_shared<AllBundleFilterInfo>(), NewCallback());
     co_await Until {[this] { return _isCalled; }};
 }
 
 Routine TitleControl::CoverInWhite() {
-    GData::PermanentControl->IntoSoliderMask(Color(), Called());
+    GData::PermanentControl->IntoSoliderMask(Color(), NewCallback());
     co_await Until {[this] { return _isCalled; }};
 }
 
@@ -140,14 +140,15 @@ Routine TitleControl::LoadLanguage() {
 
 Routine TitleControl::InputAccount() {
     if (!ServerOption::Instance->UseInputAccount()) co_return;
-    _accountScreen = InputAccountScreen::Create(_mainCanvas, {this, [called = Called()](const Handle<InputAccountScreen>&) { called(); }});
+    auto entered = [callback = NewCallback()](const Handle<InputAccountScreen>&) { callback(); };
+    _accountScreen = InputAccountScreen::Create(_mainCanvas, {this, entered});
     co_await Until {[this] { return _isCalled; }};
 }
 
 Routine TitleControl::OpenNext() {
     Log::Info(Format("The start took {0:0.00} s.", Clock::RealNow()));
     const auto& next = ServerOption::Instance->UseBeforehand() ? Doors::Beforehand : Doors::Login;
-    next(_firstGetToken, _firstGetTokenTime, Called());
+    next(_firstGetToken, _firstGetTokenTime, NewCallback());
     co_await Until {[this] { return _isCalled; }};
     if (_accountScreen) _accountScreen->Object().Destroy();
 }

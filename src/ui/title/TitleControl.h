@@ -37,8 +37,10 @@ private:
     Routine InputAccount();
     Routine OpenNext();
 
+    /// Ends the start with an alert, whose button quits the program.
     void End(const Text& title, const Text& comment, const Text& button);
-    Action<> Called();
+    /// Makes the callback for which the step then waits.
+    Action<> NewCallback();
     Action<float> ShowProgress();
 };
 

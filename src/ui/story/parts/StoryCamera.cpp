@@ -13,7 +13,7 @@ void StoryCamera::Begin() {
     SetCameraOverlayIndex(Story().CameraOverlayIndex);
 }
 
-/// Also in the monitor, where nobody has given them a place.
+/// For the writers' monitor, where `Begin` does not run.
 Routine StoryCamera::OnStart() {
     SetCameraOverlayIndex(-1);
     return {};
@@ -42,8 +42,8 @@ void StoryCamera::SetCameraOrthographicSize(float orthographicSize) {
     _actionCamera->ViewSize = _mosaicCamera->ViewSize = _afterMosaicCamera->ViewSize = orthographicSize;
 }
 
-// What a camera draws lies below every canvas that names none, and so below the scene's windows. The stage is therefore on such a canvas
-// itself, and moves against its camera.
+// What a camera draws lies below every canvas without a camera, and so below the scene's windows. To cover these, the stage is on such a
+// canvas, too, and moves opposite to its camera.
 void StoryCamera::OnLateFrame() {
     const float zoom = kCanvasHeight / 2 / _actionCamera->ViewSize;
     _cameraView->SetScale({zoom, zoom, 1});

@@ -6,7 +6,7 @@ namespace game {
 
 class StoryCast;
 
-/// The eye on the stage, and its two helpers for moving pictures, in the main camera's stack.
+/// The camera of the stage and its two helpers for moving pictures. They are overlays of the main camera.
 class StoryCamera final : public StoryPart {
     COMPONENT(StoryCamera)
 
@@ -26,7 +26,7 @@ private:
     float _cameraBaseOrthographicSize = 360;
     Handle<StoryCast> _cast;
 
-    /// Below 0 they come last, unless they have a place.
+    /// Puts them at this place among the overlays. Below 0, those that are not there yet come last.
     void SetCameraOverlayIndex(int32_t cameraOverlayIndex);
     void SetCameraOrthographicSize(float orthographicSize);
     void MoveCamera(Vector2 to, float zoomAdd, float seconds);

@@ -16,7 +16,8 @@ void StoryCast::Enter(const InsertHeroInfo& info, bool (DialogHero::*how)(const 
     Delete(info.HeroUniqueId);
     Handle<DialogHero> hero = Duplicate(_dialogHeroTemplate, _heroAnchor);
     hero->Object().SetLayerBelow(_heroAnchor->Layer());
-    if (((*hero).*how)(info)) _heros[info.HeroUniqueId] = hero;
+    const bool hasEntered = ((*hero).*how)(info);
+    if (hasEntered) _heros[info.HeroUniqueId] = hero;
 }
 
 void StoryCast::Delete(uint32_t heroUniqueId) {

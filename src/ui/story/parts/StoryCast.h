@@ -20,9 +20,9 @@ public:
     void SkipHandle() override;
 
     Handle<DialogHero> Find(uint32_t heroUniqueId) const { return _heros.ValueOr(heroUniqueId); }
-    /// Those that stand there, the first to enter first.
+    /// The portraits on the stage, in the order in which they came.
     Array<Handle<DialogHero>> Heros() const;
-    /// Dims all others, so all without a speaker.
+    /// Brings the speaker to the front and dims all others. Without a speaker it dims all.
     void TurnTo(const Handle<DialogHero>& speaker);
 
 private:

@@ -45,8 +45,9 @@ void StoryChoices::InsertOption(const InsertOptionInfo& info) {
 void StoryChoices::SkipInsertOption(const InsertOptionInfo& info) {
     _optionArea->Hide();
     const std::array choices = ChoicesOf(info);
-    const Choice taken = *std::find_if(choices.begin(), choices.end() - 1, [](const Choice& choice) { return choice.DialogId != 0; });
-    Screen().TakeOption(Story().Settings->GetText(taken.TextId), taken.DialogId);
+    const auto last = choices.end() - 1;  // taken when no choice has an id
+    const auto taken = std::find_if(choices.begin(), last, [](const Choice& choice) { return choice.DialogId != 0; });
+    Screen().TakeOption(Story().Settings->GetText(taken->TextId), taken->DialogId);
 }
 
 void StoryChoices::CreateOption(uint32_t textId, uint32_t nextDialogId) {

@@ -6,7 +6,6 @@ namespace game {
 
 class RubyText;
 
-/// One of the choices that a story offers.
 class DialogOptionBtn final : public Component {
     COMPONENT(DialogOptionBtn)
 

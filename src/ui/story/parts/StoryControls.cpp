@@ -28,8 +28,9 @@ void StoryControls::Begin() {
     _showInterfaceBtn->Click.Add({this, &StoryControls::ClickShowInterface});
     _setBtn->Click.Add({this, [] { SettingWnd::Create(SettingWnd::OpenMode::Dialog); }});
     for (size_t i = 0; i < kAutoSpeeds.size(); ++i) {
+        const Handle<Button>& button = this->*kAutoSpeeds[i].Shown;
         const AutoSpeed& next = kAutoSpeeds[(i + 1) % kAutoSpeeds.size()];
-        (this->*kAutoSpeeds[i].Shown)->Click.Add({this, [this, &next] {
+        button->Click.Add({this, [this, &next] {
             MovePressRun((this->*next.Shown)->Object());
             ClickAutoBtn(next.Setting);  // may end the story
         }});
@@ -85,7 +86,10 @@ void StoryControls::ClickShowInterface() {
 void StoryControls::OnFrame() {
     if (Keys::WentDown(Key::LeftControl) || Keys::WentDown(Key::RightControl)) StartCtrlDown();
     if (Keys::WentUp(Key::LeftControl) || Keys::WentUp(Key::RightControl) || Keys::Wheel() != 0) _ctrlDown = false;
-    if (Keys::Wheel() != 0 && !_logWndArea->IsShown()) Keys::Wheel() > 0 ? Screen().OpenLogWnd() : MouseScrollDown();
+    if (!_logWndArea->IsShown()) {
+        if (Keys::Wheel() > 0) Screen().OpenLogWnd();
+        if (Keys::Wheel() < 0) MouseScrollDown();
+    }
     if (_ctrlDown) MoveOnIfIdle();
 }
 

@@ -9,7 +9,7 @@ class StoryControls final : public StoryPart {
     COMPONENT(StoryControls)
 
 public:
-    /// The story goes on by itself.
+    /// True in automatic play and while Ctrl is held.
     bool IsMovingOn() const;
     void StopAuto();
     void Begin() override;

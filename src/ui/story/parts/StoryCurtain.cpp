@@ -52,7 +52,7 @@ void StoryCurtain::Uncover() {
     _maskImage->SetPicture({});
 }
 
-/// One that is animated keeps its last frame, and so this goes on until the next transition or a skip.
+/// An animated transition keeps its last frame, so this goes on until the next transition or a skip removes it.
 Routine StoryCurtain::PlayTransition(Asset<Template> pattern, float speed) {
     Handle<SceneObject> transition = Place(pattern, _stageEffectAnchor);
     Handle<StatePlayer> animation = transition ? transition->Get<StatePlayer>() : nullptr;
@@ -88,9 +88,12 @@ Routine StoryCurtain::SceneEnter(SceneEnterInfo info) {
     if (info.ShowTime > 0) co_await RealSeconds {info.ShowTime};
     if (info.Effect == Enter::None) co_return;
 
-    if (info.IsDrawn()) co_await Reveal(info);
+    if (info.IsDrawn()) {
+        co_await Reveal(info);
+        Uncover();
+        co_return;
+    }
     Uncover();
-    if (info.IsDrawn()) co_return;
     co_await PlayTransition(Story().ResourceManager->GetSceneEnterEffect(info.Effect), info.ShowSpeed);
     _stageEffectAnchor->DestroyChildrenObjects();
 }
@@ -118,7 +121,10 @@ void StoryCurtain::SkipSceneEnter() {
 
 void StoryCurtain::StartSceneLeave(const SceneLeaveInfo& info) {
     CheckSceneEffect();
-    auto skipEnd = [this, effect = info.Effect] { _isHoldingCover ? Cover(Color::Black) : DrawLeave(effect, 1); };
+    auto skipEnd = [this, effect = info.Effect] {
+        if (_isHoldingCover) return Cover(Color::Black);
+        DrawLeave(effect, 1);
+    };
     _sceneEffectRoutine = StartBeside(SceneLeave(info), {this, skipEnd});
 }
 

@@ -28,6 +28,7 @@ private:
     RoutineHandle _sceneEffectRoutine;
     bool _isHoldingCover = false;  // a scene has been left, and its cover will turn black
 
+    /// Stops a transition that is still running.
     void CheckSceneEffect();
     void ClearForTransition();
     void Cover(Color color, float alpha = 1, float fill = 1);
@@ -38,7 +39,7 @@ private:
     Routine SceneLeave(SceneLeaveInfo info);
     void DrawLeave(SceneLeaveInfo::TransitionsEffect effect, float share);
 
-    /// Each takes so many seconds to fade in, to stand and to fade out.
+    /// Each flash fades in, stands and fades out for so many seconds.
     void StartFlashes(const FlashInfo& info, float fadeIn, std::optional<double> stand, float fadeOut);
     Routine Flashes(FlashInfo info, float fadeIn, std::optional<double> stand, float fadeOut);
 };

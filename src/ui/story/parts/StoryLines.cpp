@@ -24,9 +24,11 @@ void StoryLines::OnCreated() {
 }
 
 void StoryLines::UpdateDialogBlackAlpha() {
-    // A box is two plates of this alpha: through one the figures show behind the letters, and at 0 it must still be clear.
+    // A box consists of two plates with this alpha. Through a single one, the figures would show behind the letters.
+    const float alpha = PlayerPrefsManager::DialogBlackAlpha.Get();
     for (const Handle<Image>& box : {_talkBackground, _asideBackground}) {
-        box->color.A = box->Object().Child(0)->Get<Image>()->color.A = PlayerPrefsManager::DialogBlackAlpha.Get();
+        box->Object().Child(0)->Get<Image>()->color.A = alpha;
+        box->color.A = alpha;
     }
 }
 
@@ -75,7 +77,7 @@ DialogLogInfo StoryLines::ReadLine(const InsertDialogInfo& info) const {
     return line;
 }
 
-/// Closes the places of the others, and dims those who listen. False when there is no such speaker.
+/// Closes the areas of other speakers, and dims the portraits that listen. False when there is no such kind of speaker.
 bool StoryLines::TurnToSpeaker(const InsertDialogInfo& info) {
     if (info.Speaker > Speaker::Narration) {
         Log::Warning(Format("Insert Dialog, Unknow Speaker Type, type = {0}", info.Speaker));

@@ -8,8 +8,8 @@ class RubyText;
 class StoryCast;
 class StorySound;
 
-/// What is said. A line has words in one of three places (the box of those who talk, that for asides, the whole screen for narration), a
-/// portrait that speaks, a voice, and an entry in the backlog.
+/// The lines of a story. Each has words in one of three places (the box of those who talk, that for asides, the whole screen for
+/// narration), a portrait that speaks, a voice, and an entry in the backlog.
 class StoryLines final : public StoryPart {
     COMPONENT(StoryLines)
 
@@ -20,7 +20,7 @@ public:
     void DialogEffect(const DialogEffectInfo& info);
     void SkipDialogEffect(const DialogEffectInfo& info) { SetTextSize(info.TextEffect); }
 
-    /// The line of a portrait lasts as long as its voice.
+    /// True while the voice of a hero's line plays.
     bool IsLineRunning() const { return _insertDialogRoutine && _insertDialogRoutine->IsRunning(); }
     void StopInsertDialogRoutine();
     /// Gives the boxes the alpha of the player's options.
@@ -39,7 +39,7 @@ private:
     Handle<StoryCast> _cast;
     Handle<StorySound> _sound;
     float _talkSwingSeconds = 0;                        // as the layout has it
-    std::optional<RoutineHandle> _insertDialogRoutine;  // set as long as the line's voice may speak
+    std::optional<RoutineHandle> _insertDialogRoutine;  // set while the line's voice may still be heard
 
     Routine InsertDialog(InsertDialogInfo info);
     DialogLogInfo ReadLine(const InsertDialogInfo& info) const;

@@ -11,11 +11,11 @@ class StoryPart : public Component {
     COMPONENT(StoryPart)
 
 public:
-    /// The screen stands, and its player will read. The writers' monitor has no such moment.
+    /// Runs when the screen is ready, but not for the writers' monitor.
     virtual void Begin() {}
-    /// The player skips: what runs is at its end at once.
+    /// Runs when the player skips. Ends at once what is still running.
     virtual void SkipHandle() { EndSideRoutines(); }
-    /// The story is over: the game gets back what the part took from it.
+    /// Runs when the story is over. Undoes what the part has changed in the game.
     virtual void GiveBack() {}
 
     void EndSideRoutines();
@@ -24,10 +24,11 @@ protected:
     DialogScreen& Screen() const { return *Object().Above<DialogScreen>(); }
     const DialogInfo& Story() const { return *Screen().DialogInfo; }
 
-    /// Runs it beside the steps that follow. A skip stops it and runs `skipEnd`.
+    /// Runs the routine while the next steps play. A skip stops it and runs `skipEnd`.
     RoutineHandle StartBeside(Routine routine, Action<> skipEnd);
+    /// A skip calls `apply(1)`.
     RoutineHandle StartRamp(float seconds, TimeBase base, Action<float> apply);
-    /// A copy on the layer of its anchor; none of no pattern.
+    /// Shows a copy below the anchor. Empty without a pattern.
     static Handle<SceneObject> Place(const Asset<Template>& pattern, const Handle<SceneObject>& anchor);
 
 private:

@@ -23,6 +23,7 @@ private:
     uint32_t _dynamicCGActionNameIndex = 0;
 
     void PlayActions(const Array<Text>& names, float speed, bool isLoop, bool canChange);
+    /// The chosen action; the first one if the present picture has fewer.
     uint32_t DynamicCGActionNameIndex();
     void ClickChangeActionName();
 };

@@ -9,34 +9,35 @@ constexpr float kDuckingSeconds = 0.5f;
 void StorySound::InsertSound(const InsertSoundInfo& info) {
     const Player player = Story().AudioManager->PlaySound(Story().ResourceManager->GetSound(info.Sound), info.IsLoop);
     if (!player) return;
-    FadeMusic(0, info.Volume, info.FadeInSecond, player, false);
+    FadeMusic(0, info.Volume, info.FadeInSecond, player);
     _soundPlayers.Add(player);
 }
 
 void StorySound::InsertBGM(const InsertBGMInfo& info) {
     const Player player = Story().AudioManager->PlayBgm(Story().ResourceManager->GetBGM(info.BGM), info.IsLoop);
-    if (player) FadeMusic(0, info.Volume, info.FadeInSecond, player, false);
+    if (player) FadeMusic(0, info.Volume, info.FadeInSecond, player);
 }
 
 void StorySound::InsertBackgroundVoice(const InsertBackgroundVoiceInfo& info) {
     const Asset<AudioClip> voice = Story().ResourceManager->GetBackgroundVoice(info.BackgroundVoice);
     const Player player = Story().AudioManager->PlayBackgroundVoice(voice, info.IsLoop);
     if (!player) return;
-    FadeMusic(0, info.Volume, info.FadeInSecond, player, false);
+    FadeMusic(0, info.Volume, info.FadeInSecond, player);
     player->VolumnScaleRecord = info.Volume;
     _backgroundVoicePlayers.Add(player);
 }
 
 void StorySound::RemoveSound(const RemoveSoundInfo& info) {
-    FadeAway(std::exchange(_soundPlayers, {}), info, "Remove Sound, Unknow Remove Type, type = {0}", true);
+    FadeAway(std::exchange(_soundPlayers, {}), info, "Remove Sound, Unknow Remove Type, type = {0}", /*removePlayer=*/true);
 }
 
 void StorySound::RemoveBGM(const RemoveBGMInfo& info) {
-    FadeAway({Story().AudioManager->BgmPlayer()}, info, "Remove BGM, Unknow Remove Type, type = {0}", false);
+    FadeAway({Story().AudioManager->BgmPlayer()}, info, "Remove BGM, Unknow Remove Type, type = {0}", /*removePlayer=*/false);
 }
 
 void StorySound::RemoveBackgroundVoice(const RemoveBackgroundVoiceInfo& info) {
-    FadeAway(std::exchange(_backgroundVoicePlayers, {}), info, "Remove BackgroundVoice, Unknow Remove Type, type = {0}", true);
+    FadeAway(std::exchange(_backgroundVoicePlayers, {}), info, "Remove BackgroundVoice, Unknow Remove Type, type = {0}",
+             /*removePlayer=*/true);
 }
 
 void StorySound::FadeAway(const Array<Player>& players, const RemoveSoundInfo& info, std::string_view warning, bool removePlayer) {
@@ -53,7 +54,8 @@ void StorySound::FadeMusic(float startVolume, float endVolume, float showTime, c
         player->SetVolumnScale(Mix(startVolume, endVolume, share));
         if (share == 1 && removePlayer) player->DestroySource();
     };
-    if (RoutineHandle ramp = StartRamp(showTime, TimeBase::Real, {this, fade}); ramp.IsRunning()) _volumeRamps[player] = ramp;
+    const RoutineHandle ramp = StartRamp(showTime, TimeBase::Real, {this, fade});
+    if (ramp.IsRunning()) _volumeRamps[player] = ramp;
 }
 
 void StorySound::EndVolumeRamp(const Player& player) {

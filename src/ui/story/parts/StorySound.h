@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Music, sounds and background voices. The latter are silent while a line is spoken.
+/// Music, sounds and background voices. Background voices are silent while a line is spoken.
 class StorySound final : public StoryPart {
     COMPONENT(StorySound)
 
@@ -18,7 +18,7 @@ public:
     void RemoveBackgroundVoice(const RemoveBackgroundVoiceInfo& info);
 
     void Speak(const Asset<AudioClip>& voice);
-    /// As loud as before a line was spoken.
+    /// Makes background voices as loud as before the line.
     void RestoreBackgroundVoices();
 
     void Begin() override;
@@ -33,11 +33,11 @@ private:
     std::optional<AudioRecordInfo> _bgmRecordInfo;  // what played before the story
 
     void FadeAway(const Array<Player>& players, const RemoveSoundInfo& info, std::string_view warning, bool removePlayer);
-    void FadeMusic(float startVolume, float endVolume, float showTime, const Player& player, bool removePlayer);
+    void FadeMusic(float startVolume, float endVolume, float showTime, const Player& player, bool removePlayer = false);
     void EndVolumeRamp(const Player& player);
     Routine FadeOutBackgroundVoice(float showTime);
     Routine FadeInBackgroundVoice(float delaySeconds);
-    /// One that still fades in goes on with it.
+    /// Leaves out voices that are still fading in.
     void ScaleBackgroundVoices(float share);
 };
 

@@ -68,7 +68,8 @@ void StoryStage::SceneShake(const SceneShakeInfo& info) {
 
 Routine StoryStage::Shake(Vector2 limits) {
     auto draw = [](float limit) { return limit > 0 ? Probability::GetRandomFloat(-limit, limit) : 0; };
-    for (const double end = Clock::Now() + kShakeSeconds; !Clock::HasPassed(end, Clock::Now());) {
+    const double end = Clock::Now() + kShakeSeconds;
+    while (!Clock::HasPassed(end, Clock::Now())) {
         _actionTweenP->StartHere();
         _actionTweenP->to = {draw(limits.X), draw(limits.Y)};
         _actionTweenP->Restart();
@@ -88,7 +89,8 @@ void StoryStage::PlaceEffect(const InsertEffectInfo& info, float secondsLeft) {
     const Asset<Template> pattern = Story().ResourceManager->GetEffect(info.Effect);
     if (!pattern) return;
     DestroyEffect(info.EffectUniqueId);
-    Handle<SceneObject> effect = _effects[info.EffectUniqueId] = Place(pattern, _frontEffectAnchor);
+    const Handle<SceneObject> effect = Place(pattern, _frontEffectAnchor);
+    _effects[info.EffectUniqueId] = effect;
     effect->SetPosition({info.OffsetX, info.OffsetY, info.OffsetZ});
     if (info.AliveTime > 0) effect->Destroy(secondsLeft);
 }

@@ -31,7 +31,7 @@ private:
 
     Routine Shake(Vector2 limits);
     void EndShake();
-    /// Only one with a lifetime ends by itself.
+    /// `secondsLeft` counts only for an effect with a lifetime. Others stay.
     void PlaceEffect(const InsertEffectInfo& info, float secondsLeft);
     void DestroyEffect(uint32_t id);
 };

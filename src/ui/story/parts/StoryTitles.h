@@ -6,7 +6,7 @@ namespace game {
 
 class RubyText;
 
-/// Stands on a title, whose closing animation ends by calling `Hide`.
+/// Belongs on a title, whose closing animation calls `Hide` at its end.
 class TitleEvent final : public Component {
     COMPONENT(TitleEvent)
 
@@ -21,8 +21,11 @@ class StoryTitles final : public StoryPart {
 public:
     void InsertTitle(const InsertTitleInfo& info);
     void RemoveTitle(const RemoveTitleInfo& info);
-    void SkipRemoveTitle(const RemoveTitleInfo& info) { HideArea(), RemoveTitle(info); }
-    /// Whatever title there is.
+    void SkipRemoveTitle(const RemoveTitleInfo& info) {
+        HideArea();
+        RemoveTitle(info);
+    }
+    /// Hides any title.
     void HideArea() { _titleArea->Hide(); }
 
 private:

@@ -34,7 +34,7 @@ enum class ShowType : int32_t {
 // clang-format on
 ENUM(ShowType)
 
-/// One step of a story. The steps of one id play together; StepInfos.h says what their parameters mean.
+/// One step of a story. All steps of an id run before the player can move on. StepInfos.h says what their parameters mean.
 struct DialogShowSetting {
     uint32_t Id = 0;
     ShowType Show = ShowType::None;
@@ -45,7 +45,7 @@ struct DialogShowSetting {
     const Text& Parameter(int number) const;
     Text& Parameter(int number) { return const_cast<Text&>(std::as_const(*this).Parameter(number)); }
     bool IsSkipInterrput() const { return Show == ShowType::SkipInterrput; }
-    /// The player has to move on after it.
+    /// True when the story then waits for the player.
     bool IsRead() const { return Show == ShowType::InsertDialog || Show == ShowType::InsertTitle; }
 
     uint32_t GroupKey() const { return Id; }
@@ -62,7 +62,7 @@ struct DialogTextSetting {
     ROW(DialogTextSetting)
 };
 
-/// What keeps the rows of a script. Each load adds to them.
+/// Containers for the rows of a script. Each load adds to them.
 struct DialogSettingLoad {
     template <class T>
     class IContainer {
@@ -78,7 +78,7 @@ struct DialogSettingLoad {
             }
         }
 
-        /// Ends at the first row without an id.
+        /// Stops at the first row without an id.
         void AddOrUpdateToContainer(Array<T> rows) {
             try {
                 for (T& row : rows) {
@@ -98,7 +98,7 @@ struct DialogSettingLoad {
         virtual void Add(T&& row) = 0;
     };
 
-    /// A later row replaces an earlier one.
+    /// A later row replaces an earlier one with the same id.
     template <class TIndex, class T>
     struct Container final : IContainer<T> {
         OrderedMap<TIndex, T> Settings;

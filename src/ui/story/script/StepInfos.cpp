@@ -42,7 +42,7 @@ N ToNumber(const Text& parameter, N otherwise) {
     return TryParse(parameter, number) ? number : otherwise;
 }
 
-/// A member's name or any number of eight bits: whoever uses the step warns of those that it does not know.
+/// Reads a member's name or any number of eight bits. The step warns of an unknown number when it is played.
 template <class E>
 E ToEnum(const Text& parameter, E otherwise) {
     if (parameter.IsEmpty()) return otherwise;
@@ -70,7 +70,7 @@ float ToMoveTime(const Text& parameter, float otherwise) {
     return parameter.IsEmpty() ? otherwise : ToNumber(parameter, 0.0f);
 }
 
-/// The first counts even when it is empty.
+/// Adds the action unless it is empty. The first is always added.
 Array<Text> AddAction(const Text& parameter, Array<Text> actions) {
     if (actions.IsEmpty() || !parameter.IsEmpty()) actions.Add(parameter);
     return actions;
@@ -132,7 +132,7 @@ bool SceneLeaveInfo::IsDrawn() const {
         for (const StepParameter& each : Parameters()) each.Read(*this, step.Parameter(each.Number)); \
     }
 
-// The parameter of this number fills the field, as the function reads it.
+// The parameter with this number fills the field; `read` converts it.
 #define P(number, field, read)                                       \
     {number, #field, [](ShowInfoBase& info, const Text& parameter) { \
         auto& value = static_cast<Info&>(info).field;                \

@@ -3,8 +3,8 @@
 #include "core/Prelude.h"
 #include "libs/utilities/Describe.h"
 
-// What the ten parameters of each kind of step mean. StepInfos.cpp says which one fills which field; one that is absent or makes no sense
-// leaves the value that stands here. Times are seconds.
+// What the ten parameters of each kind of step mean. StepInfos.cpp says which parameter fills which field. One that is absent or makes no
+// sense leaves the value that stands here. Times are seconds.
 
 namespace game {
 
@@ -293,11 +293,11 @@ struct SceneEnterInfo : ShowInfoBase {
     };
     // clang-format on
 
-    float ShowSpeed = 0;  // seconds, but a factor for a template
+    float ShowSpeed = 0;  // seconds, but for a template its speed
     TransitionsEffect Effect {};
-    float ShowTime = 0;  // how long the cover is held before
+    float ShowTime = 0;  // how long the screen stays covered first
 
-    /// The screen plays it without a template.
+    /// True when the effect needs no template.
     bool IsDrawn() const;
     STEP(SceneEnterInfo)
 };
@@ -339,7 +339,7 @@ ENUM(SceneShakeInfo::ShakeType)
 struct FlashInfo : ShowInfoBase {
     Text ColorCode;
     uint32_t Times = 0;
-    float Speed = 0;  // a rate for hard flashes, a length for those that fade
+    float Speed = 0;  // a hard flash lasts 0.5 / Speed seconds, one that fades Speed / 2
     float CD = 0;     // the pause between two
     float Alpha = 0;  // in percent
     STEP(FlashInfo)
