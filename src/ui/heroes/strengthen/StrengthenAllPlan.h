@@ -53,7 +53,7 @@ private:
     HeroStrengthenCalculationResult Calculate(const std::set<HeroStrengthenKind>& kinds, const std::optional<Limit>& limit) const;
     Ref<HeroData> CreateFakeHero(const HeroStrengthenCalculationResult& plan) const;
     Array<Ref<SkillInfo>> SelectedSkills(const Ref<HeroData>& hero) const;
-    /// For skills the lowest level of the chosen ones; empty if none is chosen.
+    /// The hero's level in this kind. For skills it is the lowest of the chosen ones, or empty if none is chosen.
     std::optional<int32_t> ValueOf(HeroStrengthenKind kind, const Ref<HeroData>& hero) const;
 };
 
