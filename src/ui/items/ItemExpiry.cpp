@@ -74,7 +74,7 @@ void AlertItemExpireConversionWnd::RunNext() {
     _showDatas.RemoveAt(0);
     _oriItem->SetCount(pair->OriItemId, pair->OriItemAmount);
     _conversionItem->SetCount(pair->ConversionItemId, pair->ConversionItemAmount);
-    EndPressRun(Object());  // a double click would pass over it unread
+    EndPressRun(Object());  // a double click would skip this pair unread
 }
 
 }  // namespace game

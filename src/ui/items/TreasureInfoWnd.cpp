@@ -18,7 +18,7 @@ namespace {
 
 constexpr uint32_t kOneOfText = 5106, kAllOfText = 5107, kNewHeroText = 5108;
 
-/// A treasure inside a treasure tells only about itself.
+/// For a treasure inside a treasure, `ShowTipInfo` would open a second list.
 void IconActionBack(SuperIcon& icon, SuperIconActionType type) {
     if (type != SuperIconActionType::Click) return;
     Row<ItemSetting> item = icon.Xml.As<ItemSetting>();

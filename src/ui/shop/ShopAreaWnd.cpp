@@ -25,7 +25,7 @@ struct Scenery {
     Text BgPath;
 };
 
-/// From "hero#picture"; anything else gives neither.
+/// Reads "hero#picture". Any other text gives neither.
 Scenery ReadScenery() {
     const Array<Text> pieces = EnvironmentValue(EnvironmentVariableDefine::Shop_Out_Bg).Split("#");
     uint32_t heroId = 0;

@@ -90,7 +90,7 @@ void ShopPurchase::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
         if (std::ranges::any_of(reply->UpdateShops, &IsRefresh)) return void(AlertWnd::Create(kRestocked));
         GoodBought(reply);
     }};
-    // What the window has to say would lie over the heroes that a good has brought.
+    // The heroes that a good brings come first: the window's own messages would cover them.
     ShowGrant(drawn, {&*GData::PermanentControl, [rewards, tell] {
         ShowGrant(rewards);
         tell();

@@ -38,7 +38,7 @@ Text BackgroundOf(uint32_t tabId) {
     return PicturePath(EnvironmentValue(isShop ? EnvironmentVariableDefine::Shop_Shop_Bg : EnvironmentVariableDefine::Shop_Exchange_Bg));
 }
 
-/// The legal notices and the page of subscriptions are the web publisher's.
+/// Only the web publisher has legal notices and a page of subscriptions.
 bool IsWebPublisher() {
     const QTMFacade* facade = QTMFacade::Find();
     return facade && !facade->IsMarivel();
@@ -136,7 +136,7 @@ void ShopWnd::InitLists() {
 }
 
 void ShopWnd::ClickTab(Page page) {
-    // A good that is too dear leads to the gems. The tabs stay there, and lead back.
+    // The exchange's tabs stay when a player who can't pay is led to the gems. Each of them then leads back.
     if (IsExchange() && _nowPage == page) return;
     _nowSelectType = ShopTabType::Exchange;
     _nowPage = page;

@@ -14,7 +14,7 @@ using ExchangeBuyResult = M2C_BuyShopProduct::ResultType;
 
 constexpr uint32_t kRefreshTitle = 8401, kRefreshFor = 8402, kBuyAllTitle = 8411, kBuyAllFor = 8412;
 
-/// The first good that is paid with the tab's item, or with money where it has none.
+/// The first good that costs the tab's item, or money if the tab has no item.
 Row<ShopSetting> FindCoinReference(const ShopTabSetting& tab, const Array<Row<ShopSetting>>& goods) {
     return FirstRowWhere(goods, [&](Row<ShopSetting> good) {
         return tab.TarItemId != 0 ? good->CoinType == CoinType::Item && good->CoinParameter == tab.TarItemId
@@ -80,7 +80,7 @@ void ShopWnd::MutiBuyBtnClick() {
     if (_mutiBuyList.Goods().IsEmpty()) return;
     if (const ExchangeBuyResult result = _mutiBuyList.Check(); result != ExchangeBuyResult::Success) return _purchase.Refuse(result);
     const Row<ShopSetting> first = _mutiBuyList.Goods().First();
-    // More than can be held stays more than the player has.
+    // A price that is cut here is still more than anybody can hold.
     const auto price = static_cast<uint32_t>(std::min<uint64_t>(_mutiBuyList.Price(), std::numeric_limits<uint32_t>::max()));
     const Action<> send {this, [this, ids = _mutiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }};
     if (IsPaidInPoints(*first)) {

@@ -33,7 +33,7 @@ const ResultTexts<M2C_AddBP> kAddBP(Others::Log, {{BPResult::Coin_Not_Enough, 49
                                                   {BPResult::BP_Is_Full, +[] { return Stamina::BP.LimitText(); }},
                                                   Run(BPResult::Item_Not_Find, 4923, 8)});
 
-/// 0 for a coin that has none.
+/// The item whose icon stands for the coin, or 0.
 uint32_t CoinItemOf(const ShopSetting& offer) {
     switch (offer.CoinType) {
         case CoinType::Money: return MoneyItemId();

@@ -77,7 +77,7 @@ bool ItemSynthesisWnd::CanSelect(Row<ItemSetting> itemXml) const {
 
 void ItemSynthesisWnd::CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>& xmls) {
     Row<ItemSetting> first;
-    Row<ItemSynthesisSetting> groupOfFirst;  // the last one that lists it
+    Row<ItemSynthesisSetting> groupOfFirst;  // the last group that lists it
     for (Row<ItemSynthesisSetting> xml : xmls) {
         for (Row<ItemSetting> item : RowsNamed(Tables().Item, xml->Items)) {
             if (!CanSelect(item)) continue;

@@ -46,7 +46,7 @@ void NewReturnCallShop::Init() {
     _shopShowXmls.Init(_scroller, _cellTemplate, [](const Row<ShopSetting>& good, ShopCell& cell) { cell.SetData(good, true); });
     _shopShowXmls.WhenEmpty = _noDataTip;
     _mutiBuyBtn->Click.Add({this, &NewReturnCallShop::MutiBuyBtnClick});
-    // The new record brings the points that are left.
+    // Only a new record tells which points are left.
     _purchase.Bought = {this, [this] {
         _wnd->ReloadPage();
         MainScreen::UpdateMainBarShopPrompt();

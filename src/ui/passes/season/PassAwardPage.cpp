@@ -9,7 +9,7 @@ namespace game {
 
 COMPONENT_FIELDS(PassAwardPage, _scroller, _cellTemplate, _elderTitle, _higherTitle, _elderLock, _higherLock, _goLvBtn, _bottomAwardObj)
 
-/// No place of a list.
+/// A position that no list can have.
 static constexpr float kElsewhere = -1;
 
 void PassAwardPage::SetPass(std::shared_ptr<const MonthlyActivityContent> monthlyActivity) {
@@ -53,7 +53,7 @@ void PassAwardPage::GoLvBtnClick() {
 
 void PassAwardPage::ScrollerScrolled() {
     if (!_restPosition) _restPosition = _scroller->Position();
-    // Near the end the list cannot bring the level to its start.
+    // Near the end, a jump can't bring the player's level to the top, so the position is compared, too.
     _goLvBtn->Show(_scroller->Position() != *_restPosition && _scroller->FirstVisible() != _showDataIndex);
     if (_bottomAwardObj) ShowNextImportant();
 }

@@ -48,7 +48,7 @@ bool HasBonus(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
     return std::ranges::any_of(groups, [](Row<MonthlyActivityQuestSetting> group) { return group->AllFinExp != 0; });
 }
 
-/// Nothing stands between the player and the bonus, also where there is none.
+/// True when every quest that counts for a bonus is claimed, also if there is no bonus.
 bool AreAllClaimed(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
     return std::ranges::all_of(groups, [](Row<MonthlyActivityQuestSetting> group) {
         return group->AllFinExp == 0 || std::ranges::all_of(group->Quests, [](uint32_t id) {
@@ -90,7 +90,7 @@ void PassQuestPage::Init() {
     _tabObjArea->Show(periods > 1 || !_setup.Style.HidesEmptyPeriods);
     _tabs.Select(Daily);
     _tabs.OnShow = {this, [this](QuestTabType) {
-        _showDatas.StartOver();  // how far another period was scrolled says nothing here
+        _showDatas.StartOver();  // the scroll position belongs to another period
         UpdatePage();
     }};
 }
@@ -181,7 +181,7 @@ void PassQuestPage::UpdateTips() {
 }
 
 bool PassQuestPage::CanGetAll() const {
-    // A week's button is live also when the pass is over, and then says so.
+    // For a week, the button stays active when the pass is over. A press then tells the player so.
     return _tabs.Selected() == QuestTabType::Weekly ? _setup.MonthlyActivity->HaveWeekTip(GData::ServerTime(), _selectPeriodTarget)
                                                     : HaveTip({PeriodOf(_tabs.Selected())});
 }

@@ -60,7 +60,7 @@ private:
     Handle<PassResultColumn> _base, _elder, _higher;
 };
 
-/// The same for the pass of an event, with its logo.
+/// Also shows the logo of an event's pass.
 class EventActivityResultWnd final : public MonthlyActivityResultWnd {
     COMPONENT(EventActivityResultWnd)
 

@@ -11,7 +11,6 @@ namespace game {
 
 class SuperIcon;
 
-/// A part of the award.
 class AwardObj final : public Component {
     COMPONENT(AwardObj)
 
@@ -20,7 +19,7 @@ public:
     Handle<SceneObject> ClearTag, CanGetTag;
 };
 
-/// What greets a player who has come back, once.
+/// The page with the one-time award for a player who has come back.
 class VeteranReturnsComeBackAwardPage final : public SprintPage {
     COMPONENT(VeteranReturnsComeBackAwardPage)
 
@@ -29,6 +28,7 @@ public:
     bool HaveTip() const override { return !IsAwardGet(); }
     bool CanGetAll() const override { return !IsAwardGet(); }
     void AllGetBtnClick() override;
+    /// True once the award is claimed.
     static bool IsAwardGet();
 
 protected:

@@ -9,12 +9,12 @@ namespace game {
 
 class ResShowObj;
 
-/// What the shop sells to returning players alone: one of its tabs.
+/// One of the shop's tabs for returning players, which the shop itself does not list.
 class VeteranReturnsShopPage final : public SprintPage {
     COMPONENT(VeteranReturnsShopPage)
 
 public:
-    /// Once. `setIndex` chooses among the tabs for returning players.
+    /// Call it once. `setIndex` chooses among these tabs, from 0.
     void InitPage(uint32_t setIndex, Action<uint32_t> goShopWnd);
     void UpdatePage() override;
     bool HasAllGetBtn() const override { return false; }

@@ -21,6 +21,7 @@ public:
     void SetData();
 
 protected:
+    /// Removes the tab of the banner when the player's time to draw is over.
     Routine OnStart() override;
 
 private:
