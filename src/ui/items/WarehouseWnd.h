@@ -49,7 +49,10 @@ public:
     void SetData(uint32_t defaultItemId);
 
 protected:
-    void OnBackKey() override { _sellMode ? SetSellMode(false) : CloseWnd(); }
+    void OnBackKey() override {
+        if (_sellMode) return SetSellMode(false);
+        CloseWnd();
+    }
     void OnOutdated() override;
 
 private:

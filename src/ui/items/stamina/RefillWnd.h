@@ -42,8 +42,10 @@ public:
     void SetData(const Stamina* stamina, Action<> callUpdate, Action<uint32_t> notEnoughCallBack);
 
 protected:
-    /// If the tables have less than two such items, there is nothing to choose: it begins the purchase and returns true.
-    static bool BuysDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack);
+    /// Whether the tables have two or more items that refill it.
+    static bool HasChoice(const Stamina& stamina);
+    /// Buys the shop's next offer without this window, or tells the player that all are sold out.
+    static void BuyDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack);
     bool CanClose() override { return !_busy; }
     void OnOutdated() override { CreateObjs(); }
 

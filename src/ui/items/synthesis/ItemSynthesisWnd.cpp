@@ -92,8 +92,9 @@ void ItemSynthesisWnd::CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>
 
 void ItemSynthesisWnd::FillGroup(const Row<ItemSynthesisSetting>& xml, ItemSynthesisList& list) {
     list.SetData(*xml, [&](Row<ItemSetting> item, ItemSynthesisObj& obj) {
-        obj.SetData(item, !CanSelect(item), xml == _leftSynthesisXml && item == _leftItemXml,
-                    {this, [this, xml, item](Icon::ActionType type) { OnLeftItemObj(xml, item, type); }});
+        const bool isSelected = xml == _leftSynthesisXml && item == _leftItemXml;
+        const Action<Icon::ActionType> press {this, [this, xml, item](Icon::ActionType type) { OnLeftItemObj(xml, item, type); }};
+        obj.SetData(item, !CanSelect(item), isSelected, press);
     });
 }
 

@@ -29,7 +29,7 @@ void CountAwardObj::OnCreated() {
 
 void CountAwardObj::SetData(const SprintAward& award, bool isReached) {
     _itemObj->SetData(award.ItemId);
-    _itemObj->SetAmount(award.Amount, true);
+    _itemObj->SetAmount(award.Amount, /*isZeroShow=*/true);
     _countText->text = Format("{0}", award.Count);
     _clearTag->Show(isReached);
 }
@@ -111,7 +111,8 @@ void DayQuestPage::SetCountBar() {
 }
 
 void DayQuestPage::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> xml) {
-    actType == QuestObj::ActionType::GoWnd ? _questGoWnd(xml) : _claim.Send({xml->Id});
+    if (actType == QuestObj::ActionType::GoWnd) return _questGoWnd(xml);
+    _claim.Send({xml->Id});
 }
 
 Text NoviceSprintQuestPage::TimeLine() const {

@@ -18,7 +18,8 @@ void IAPBuyConfirmWnd::Create(Action<> updateBack, const Offers& datas) {
         const bool isOwnMade = offer->StartTime == DateTime() || offer->StartTime == EndedOffer(offer->IAPId)->StartTime;
         return !isOwnMade && Service<IAPShopManager>().GetShowOpenTimeDatas(GData::ServerTime(), {offer}).IsEmpty();
     });
-    kept.IsEmpty() ? updateBack() : Open<IAPBuyConfirmWnd>(updateBack, kept);
+    if (kept.IsEmpty()) return updateBack();
+    Open<IAPBuyConfirmWnd>(updateBack, kept);
 }
 
 Routine IAPBuyConfirmWnd::LoadWnd(Action<> updateBack, Offers datas) {
@@ -33,7 +34,7 @@ void IAPBuyConfirmWnd::SetData(const Offers& datas) {
     const Ref<IAPShopTimeOpenData> first = _datas.First();
     _datas.RemoveAt(0);
     SetShow(*first, {this, &IAPBuyConfirmWnd::CloseWnd});
-    RestPresses(0.25, 0);  // each page appears by itself
+    RestPresses(/*seconds=*/0.25, /*pause=*/0);  // each page appears by itself
 }
 
 void IAPBuyConfirmWnd::CloseWnd() {
@@ -48,7 +49,8 @@ void IAPBuyConfirmWnd::SureBtnClick() {
     // The window closes when the time of its last offer ends, maybe while the player pays. The purchase is shown all the same.
     QTMFacade::BuyProduct(Product(), {QTMFacade::Find(), [wnd = Handle<IAPBuyConfirmWnd>(this)](Ref<M2C_IAPResult> reply) {
         if (QTMFacade::CheckIAPResultError(reply)) return;
-        wnd ? wnd->BuyIAPProductRecv(reply) : ShowPurchase(reply);
+        if (wnd) return wnd->BuyIAPProductRecv(reply);
+        ShowPurchase(reply);
     }});
 }
 
