@@ -137,7 +137,7 @@ void PassWindow::UpdateBtn() {
 
 void PassWindow::ClickGetAll() {
     if (_tabs.Selected() == TabType::Quest) return _questPage->AllGetBtnClick();
-    if (Pass().CheckOpen() && (_style.ServerKnowsBest || _awardPage->CanGetAll())) SendGetReward(/*onlyGetLoopReward=*/false);
+    if (Pass().CheckOpen() && (_style.AlwaysAsksServer || _awardPage->CanGetAll())) SendGetReward(/*onlyGetLoopReward=*/false);
 }
 
 void PassWindow::SendGetReward(bool onlyGetLoopReward) {

@@ -36,8 +36,8 @@ protected:
         uint32_t LevelText = 0, ExpText = 0, TopLevelText = 0, EndTimeText = 0;
         /// The id of a text with the format of the end date, or 0 for the usual format.
         uint32_t EndDateFormat = 0;
-        /// True: "claim all" always asks the server. False: only if the client sees a reward to claim.
-        bool ServerKnowsBest = false;
+        /// False: "claim all" sends nothing if the client sees no reward to claim.
+        bool AlwaysAsksServer = false;
         /// False: the hero is always a still picture.
         bool MovesHero = false;
         PassQuestStyle Quests {};

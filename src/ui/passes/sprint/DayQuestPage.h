@@ -52,7 +52,7 @@ protected:
         uint32_t FirstDayText = 0;
     };
 
-    virtual const Event& Is() const = 0;
+    virtual const Event& ThisEvent() const = 0;
     /// The player's day in the event, from 1.
     virtual int32_t Today() const = 0;
     /// How many awards for claimed quests the player has received.
@@ -92,7 +92,7 @@ public:
     Text TimeLine() const override;
 
 protected:
-    const Event& Is() const override;
+    const Event& ThisEvent() const override;
     int32_t Today() const override;
     int32_t GetIndex() const override;
 };
@@ -104,7 +104,7 @@ public:
     Text TimeLine() const override;
 
 protected:
-    const Event& Is() const override;
+    const Event& ThisEvent() const override;
     int32_t Today() const override;
     int32_t GetIndex() const override;
 };
