@@ -24,7 +24,7 @@ private:
     bool _showsAmount = false;  // also on the icon
 };
 
-/// Lists the player's items that expire, the earliest first, in sections for AP, BP and all others.
+/// Lists all items that expire, in sections for AP, BP and others.
 class ItemExpirationWnd final : public Window {
     COMPONENT(ItemExpirationWnd)
 
@@ -48,7 +48,7 @@ class ItemExpirationReminderWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// Ends when the window is open. `endBack` runs once it has closed, or at once without such items.
+    /// The routine goes on when the window is open. Without such items only `endBack` runs.
     static Routine LoadWnd(Action<> endBack);
     void SetData(const Array<HeldItem>& showDatas);
 
@@ -58,7 +58,7 @@ private:
     ListView<HeldItem, ItemExpirationObj> _list;
 };
 
-/// Tells which items were converted into others, one pair at a time. Closing it leads to the next pair.
+/// Tells which items were converted, one pair at a time. Closing it shows the next.
 class AlertItemExpireConversionWnd final : public Window {
     COMPONENT(AlertItemExpireConversionWnd)
 
@@ -66,9 +66,9 @@ public:
     using Conversions = Array<Ref<ItemExpireConversionData>>;
 
     static const WindowSetup Setup;
-    /// `strId` is the text beside each pair. Without pairs only `endBack` runs.
+    /// Without records only `endBack` runs.
     static void Create(Conversions showDatas, uint32_t strId, Action<> endBack);
-    /// Does the same in a routine, which ends when the window is open.
+    /// Like `Create`; the routine goes on when the window is open.
     static Routine LoadWnd(Conversions showDatas, uint32_t strId, Action<> endBack);
     void SetData(const Conversions& showDatas, uint32_t strId);
 

@@ -12,7 +12,7 @@ class ItemDescription final : public Component {
     COMPONENT(ItemDescription)
 
 public:
-    /// `getShowValue` returns the amount to show. Without it, and for money and points, that is what the player holds.
+    /// `getShowValue` replaces the amount that the player holds, except for money and points.
     void SetData(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue, bool showCount);
     void UpdateAmount();
 

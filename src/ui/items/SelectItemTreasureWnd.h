@@ -68,7 +68,7 @@ private:
     int32_t _maxAmount = 0;
     Busy _busy;
 
-    /// Also lowers the chosen amounts to what the player still holds.
+    /// Also limits the choice to the chests that are left.
     void ShowHeld();
     int32_t Total() const;
     void UpdateSelectAmount();

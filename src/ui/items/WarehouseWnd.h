@@ -44,7 +44,7 @@ public:
     enum class WarehouseTabType : int32_t { Equip, NurturedItem, OtherItem };
 
     static const WindowSetup Setup;
-    /// Opens with this item selected, or for 0 on the gear.
+    /// Selects this item. 0 opens the gear.
     static void Create(uint32_t defaultItemId);
     void SetData(uint32_t defaultItemId);
 
@@ -98,7 +98,7 @@ private:
     void BindItems();
     Array<Ref<ItemData>> ListedItems() const;
     void ReloadItems(uint32_t defaultSelectItemId);
-    /// Updates the list and keeps the scroll position. If the selected stack is gone, the first one is selected.
+    /// Updates the list without scrolling. If the selected stack is gone, selects the first.
     void UpdateItems();
     void FillItem(const Ref<ItemData>& listed, ItemObj& icon);
     void SelectItem(const Guid& uniqueId);
@@ -114,7 +114,7 @@ private:
     void ShowSelectedEquip();
     void SortFilterBack(EquipSortFilterData data);
     void LockBtnClick();
-    /// Updates the list and keeps the scroll position, the selection and the sell mode.
+    /// Updates the list without scrolling. Selection and sell mode stay.
     void UpdateEquips();
     void ShowEquipCount();
 
@@ -125,7 +125,7 @@ private:
     void ToggleSellMark(const Guid& uniqueId);
     void EquipFastSellBtnClick();
     void ArmsSellFilterBack(EquipSortFilterData data);
-    /// Asks whether to sell those of the pieces that are neither locked nor worn.
+    /// Leaves out pieces that are locked or worn.
     void OfferForSale(const Array<Guid>& uniqueIds);
     void EquipSellResultEndCall(Ref<M2C_EquipSell> reply);
     void ClickAutoEquipSellSet();

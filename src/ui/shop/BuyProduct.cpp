@@ -25,7 +25,7 @@ void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps) {
 void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end, const Text& thanks) {
     Window::Outdate();
     const Row<IAPSetting> product = reply->UpdateIAPShop ? IAPShopManager::GetIAPSetting(reply->UpdateIAPShop->IAPId) : nullptr;
-    // The player may have switched off the note that the card runs out. A new purchase switches it on again.
+    // Whoever buys a month card again is told of its end again.
     if (product && product->Effect == IAPEffect::MonthCard) PlayerPrefsManager::Set_NoShowIAPBuyNoteWnd(product->Id, false);
 
     const Grant grant {.Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)};

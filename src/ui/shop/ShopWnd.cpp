@@ -135,7 +135,7 @@ void ShopWnd::InitLists() {
 }
 
 void ShopWnd::ClickTab(Page page) {
-    // The exchange's tabs stay when a player who can't pay is led to the gems. Each of them then leads back.
+    // The tabs stay when a player who can't pay is led to the gems, and lead back.
     if (IsExchange() && _nowPage == page) return;
     _nowSelectType = ShopTabType::Exchange;
     _nowPage = page;

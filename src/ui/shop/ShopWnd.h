@@ -29,7 +29,7 @@ public:
 
     /// Without `backWndObj`, the back button leads to the hub.
     static void Create(uint32_t defaultTabId, Ref<CallBackWnd> backWndObj = {});
-    /// Opens the exchange tab where this item pays, or the first one.
+    /// Opens the exchange tab that takes this item, or the first.
     static void CreateGoItemExchange(uint32_t itemId, Ref<CallBackWnd> backWndObj = {});
     // Open the tabs that sell money and points.
     static void OpenBuyMoney();
@@ -80,7 +80,7 @@ private:
     void ClickTab(Page page);
     void UpdateTab();
     void ReloadAllData(uint32_t defaultTabId);
-    /// Lists the tabs and selects the default one, or the first unlocked tab if that is locked or missing.
+    /// Selects the default tab, or the first unlocked one.
     void CheckCreatePage(uint32_t defaultTabId);
     void ShopPageBack(Row<ShopTabSetting> tab);
     void UpdatePages();

@@ -32,19 +32,18 @@ private:
     Array<Handle<SceneObject>> _limitToByObjs;
 };
 
-/// The base of `AddAPWnd` and `AddBPWnd`. It lists the player's items that refill one kind of stamina, and below them the shop's offer.
+/// The base of `AddAPWnd` and `AddBPWnd`. It lists the player's items for one kind of stamina, and below them the shop's offer.
 class RefillWnd : public Window {
     COMPONENT(RefillWnd)
 
 public:
-    /// `callUpdate` runs after each refill in this window. If the player lacks the money or points for one and wants more,
-    /// `notEnoughCallBack` gets the tab of the shop that sells them.
+    /// `callUpdate` runs after each refill. `notEnoughCallBack` gets the shop's tab if the player lacks money or points and wants more.
     void SetData(const Stamina* stamina, Action<> callUpdate, Action<uint32_t> notEnoughCallBack);
 
 protected:
-    /// Whether the tables have two or more items that refill it.
+    /// Whether the tables have several items that refill this stamina.
     static bool HasChoice(const Stamina& stamina);
-    /// Buys the shop's next offer without this window, or tells the player that all are sold out.
+    /// Buys without this window, or says that all offers are sold out.
     static void BuyDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack);
     bool CanClose() override { return !_busy; }
     void OnOutdated() override { CreateObjs(); }

@@ -88,7 +88,7 @@ Text Stamina::PurchasesLeft(uint32_t noLimitText) const {
 }
 
 void Stamina::Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Action<> buyEndDo) const {
-    if (purchase) return;  // one is under way, and the next may have another price
+    if (purchase) return;  // the next offer may have another price
     PermanentControl* owner = GData::PermanentControl.Get();
     const Action<> send {owner, [=, this] {
         if (!purchase) GData::StartRoutine(BuyShopProduct(this, shopXml->Id, buyEndDo, purchase.Take()));

@@ -21,9 +21,9 @@ struct Stamina {
     bool IsAP() const { return Feature == ItemFeature::AP; }
 
     int32_t Now() const;
-    /// Up to this value it recovers with time. It depends on the player's level.
+    /// Time refills it up to this value.
     int32_t Max() const;
-    /// Up to this value it can be refilled.
+    /// The player can refill it up to this value.
     int32_t Limit() const;
     /// "Stamina can't exceed 999."
     Text LimitText() const;
@@ -33,11 +33,10 @@ struct Stamina {
     /// Null when all are sold out.
     Row<ShopSetting> NextOffer() const;
     int32_t GainOf(const ShopSetting& offer) const { return offer.Parameter1 != 0 ? static_cast<int32_t>(offer.Parameter1) : Max(); }
-    /// How many purchases all offers together still allow, like "2/5". If one has no limit, the text `noLimitText`.
+    /// How many purchases all offers together still allow, like "2/5".
     Text PurchasesLeft(uint32_t noLimitText) const;
 
-    /// Asks the player, and then buys; no window has to stay open for that. `buyEndDo` runs after a success. `goToShopWndDo` gets the
-    /// shop's tab for a player who lacks the money or points and wants more.
+    /// Asks the player, and then buys; no window has to stay open. The callbacks are those of `RefillWnd::SetData`.
     void Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Action<> buyEndDo) const;
 };
 

@@ -50,7 +50,7 @@ public:
     enum class RightTabType : int32_t { 合成, 轉換 };  // synthesis, transformation
 
     static const WindowSetup Setup;
-    /// The callback runs after each success. For a `selectItemId` of 0 the first item is selected.
+    /// The callback runs after each success.
     static void Create(Action<> updateItemCallback, uint32_t selectItemId = 0);
     void SetData(Action<> updateItemCallback, uint32_t selectItemId);
 
@@ -74,7 +74,7 @@ private:
     void Preselect(uint32_t itemId);
     void UpdatePage();
     bool CanSelect(Row<ItemSetting> itemXml) const;
-    /// Keeps the selected item if it can be made here, else selects the first that can.
+    /// Keeps the selected item if it can be made here, else selects another.
     void CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>& xmls);
     void FillGroup(const Row<ItemSynthesisSetting>& xml, ItemSynthesisList& list);
     void UpdateRight();

@@ -34,7 +34,7 @@ uint32_t SynthesisOrder::MostCount() const {
         return count <= kMostCount && !costs.IsEmpty() &&
                std::ranges::all_of(costs, [](const AwardItem& cost) { return cost.ItemId == 0 || cost.Amount <= Held(cost.ItemId); });
     };
-    // Searches from below, since the cost of a count far beyond the stock may overflow.
+    // From below, since the cost of a count far beyond the stock may overflow.
     uint32_t paid = 0, unpaid = 1;
     while (canPay(unpaid)) {
         paid = unpaid;

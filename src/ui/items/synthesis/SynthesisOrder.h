@@ -22,11 +22,11 @@ struct SynthesisOrder {
     uint32_t MaterialItemId = 0;
 
     ItemCosts Costs() const;
-    /// The cost of a single one, for a player who holds enough of its source.
+    /// The cost of a single one for a player who lacks nothing.
     ItemCosts CostsOfOne() const;
     /// The largest count that can be paid; 0 when there is none.
     uint32_t MostCount() const;
-    /// What the page lists: the item's source, the source of that one and so on. For a transformation, the other items of its group.
+    /// What the page lists: the item's chain of sources, or the other items of its group.
     Array<Row<ItemSetting>> Materials() const;
     Ref<C2M_ItemSynthesis> Request() const;
 

@@ -23,14 +23,14 @@ private:
     Handle<Label> _realVal;
 };
 
-/// One of the two pages on the right side of `ItemSynthesisWnd`. They make an item from its sources, or from another item of its group.
+/// A page of `ItemSynthesisWnd`. One makes items from their sources, the other from other items of their group.
 class SynthesisPage final : public Component {
     COMPONENT(SynthesisPage)
 
 public:
-    /// Shows another item, with a count of 1. The use of the safe item and the material stay selected.
+    /// Shows an item, with a count of 1. The option and the material stay selected.
     void UpdatePage(Action<> updateItemCallback, Row<ItemSynthesisSetting> synthesisXml, Row<ItemSetting> itemXml);
-    /// Shows what the player holds now. The count stays, or becomes the largest that can be paid.
+    /// Shows what the player holds now. The count stays as far as possible.
     void UpdateItem() { UpdateSelectAmount(_order.Count); }
     bool IsBusy() const { return bool(_busy); }
 

@@ -22,7 +22,7 @@ enum class CallRole : int32_t { Call, New, Return };
 
 /// What differs between the roles: who has them, the quests, and the shop with its points.
 struct CallRoleFacts {
-    bool NewReturnCallData::* IsHeld = nullptr;  // null for callers, since everybody is one
+    bool NewReturnCallData::* IsHeld = nullptr;  // null for callers
     QuestPlaceType Quests {};
     CoinType Coin {};
     ParameterDefine CoinItem {};
@@ -47,12 +47,12 @@ struct CallEvent {
     Ref<C2M_LoadNewReturnCall> LoadRequest() const;
 
     bool IsNewOrReturn() const { return Client && (Client->IsNew || Client->IsReturn); }
-    // The links that others have made to the player: those that the player has yet to confirm, and the confirmed ones.
+    // The links that others have made to the player: unconfirmed and confirmed ones.
     Array<Link> WaitingLinks() const;
     Array<Link> ConfirmedLinks() const;
-    /// The player's link to the one who has called them. Null until that one has confirmed it.
+    /// The player's confirmed link to the one who has called them, or null.
     Link OwnLink() const;
-    /// Empty before the player is linked, and for a role that the player doesn't have.
+    /// Empty before the player is linked.
     Array<QuestCal::Listed> Quests(CallRole role) const;
 
 private:

@@ -36,7 +36,7 @@ RankedPlayer CallerCard(const NewReturnCallLinkClient& link) {
                                            .GuildName = link.LinkGuildName}));
 }
 
-/// Counts the quests for new players, even if a returning one has made the link.
+/// The number of quests for new players, whoever has made the link.
 int64_t CountQuests(uint32_t eventId) {
     return std::ranges::count(Tables().QuestSettingGroup.GetActivityRewardQuests(eventId), QuestPlaceType::NewReturnCall_New,
                               [](Row<QuestSetting> quest) { return quest->PlaceType; });

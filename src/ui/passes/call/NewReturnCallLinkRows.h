@@ -49,8 +49,7 @@ private:
     LinkAction _confirm, _reject;
 };
 
-/// A player who is linked to this one: their level and finished quests, the points that these have brought, and a button that helps them
-/// once a day.
+/// A player who is linked to this one: finished quests, the points that these have brought, and a button that helps once a day.
 class NewReturnCallLinkList final : public ListCell {
     COMPONENT(NewReturnCallLinkList)
 

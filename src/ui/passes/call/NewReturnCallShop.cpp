@@ -45,7 +45,7 @@ void NewReturnCallShop::Init() {
                        [](const Row<ShopSetting>& good, ShopCell& cell) { cell.SetData(good, /*isExchange=*/true); });
     _shopShowXmls.WhenEmpty = _noDataTip;
     _mutiBuyBtn->Click.Add({this, &NewReturnCallShop::MutiBuyBtnClick});
-    // Only a new record tells which points are left.
+    // Only a new record tells how many points are left.
     _purchase.Bought = {this, [this] {
         _wnd->ReloadPage();
         MainScreen::UpdateMainBarShopPrompt();

@@ -35,10 +35,10 @@ private:
     Handle<CostLine> _costArea, _freePointObj, _chargePointObj;
     Handle<SceneObject> _pointArea, _sureBlack;
 
-    uint32_t _level = 0;  // the player's present one
-    Array<Level> _xmls;   // the levels above it that are on sale, without a gap
+    uint32_t _level = 0;  // the player's
+    Array<Level> _xmls;   // the levels that can be bought, in order
     bool _hasElder = false, _hasHigher = false;
-    int64_t _totalPrice = 0, _newValue = 0;  // the price, and what the player has left after it
+    int64_t _totalPrice = 0, _newValue = 0;  // the price, and what it leaves the player
     GridView<Ref<BaseItem>, ItemObj> _rewards;
 
     void SetCost(const Array<Level>& chosen);

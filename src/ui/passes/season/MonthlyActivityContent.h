@@ -41,7 +41,7 @@ public:
     // Whether the tier is open, by itself or with the total purchase.
     bool OwnsElder() const { return HasElder() || HasTotal(); }
     bool OwnsHigher() const { return HasHigher() || HasTotal(); }
-    /// What the player's tiers add to the experience of quests: 0.2 for 20%.
+    /// The share that the player's tiers add to the experience of quests.
     float GetExpBonus() const;
 
     // Levels.
@@ -49,7 +49,7 @@ public:
     uint32_t Level() const;
     /// The experience toward the next level; at the last one, what was gathered beyond it.
     uint32_t Activity() const;
-    /// From the lowest to the highest.
+    /// From the lowest.
     const Array<Row<MonthlyActivityRewardSetting>>& Levels() const { return _levels; }
     /// 0 without levels.
     uint32_t TopLevel() const;
@@ -57,9 +57,9 @@ public:
     Row<MonthlyActivityRewardSetting> NextLevel() const;
     /// What the player has claimed of a level; null for nothing.
     Ref<MonthlyActivityRewardData> TakenOf(const MonthlyActivityRewardSetting& level) const;
-    /// True if the level is reached and not claimed in all of the player's tiers.
+    /// True if the level is reached and a reward of the player's tiers is still unclaimed.
     bool CanGet(const MonthlyActivityRewardSetting& level) const;
-    /// True at the last level of a pass with a reward that repeats from there on.
+    /// True at the last level of a pass with a reward that repeats.
     bool HasLoop() const;
     /// How many of the repeated reward's item can be claimed.
     uint32_t LoopAmount() const;

@@ -54,7 +54,7 @@ void PassAwardPage::GoLvBtnClick() {
 
 void PassAwardPage::ScrollerScrolled() {
     if (!_restPosition) _restPosition = _scroller->Position();
-    // Near the end, a jump can't bring the player's level to the top, so the position is compared, too.
+    // Near the end, a jump can't bring the level to the top.
     _goLvBtn->Show(_scroller->Position() != *_restPosition && _scroller->FirstVisible() != _showDataIndex);
     if (_bottomAwardObj) ShowNextImportant();
 }

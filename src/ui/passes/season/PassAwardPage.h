@@ -32,8 +32,8 @@ private:
     std::shared_ptr<const MonthlyActivityContent> _monthlyActivity;
     ListView<Row<MonthlyActivityRewardSetting>, MonthlyActivityAwardObj> _rewardXmls;
     int _showDataIndex = 0;              // the index of the player's level
-    bool _reload = true;                 // until the page has first jumped there
-    std::optional<float> _restPosition;  // where the last jump there ended; empty until the list has scrolled
+    bool _reload = true;                 // until the first `UpdatePage`
+    std::optional<float> _restPosition;  // after the last jump to that level
 
     void GoLvBtnClick();
     void ScrollerScrolled();

@@ -48,7 +48,7 @@ bool HasBonus(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
     return std::ranges::any_of(groups, [](Row<MonthlyActivityQuestSetting> group) { return group->AllFinExp != 0; });
 }
 
-/// True when every quest that counts for a bonus is claimed, also if there is no bonus.
+/// Also true if there is no bonus.
 bool AreAllClaimed(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
     auto isClaimed = [](uint32_t id) {
         const Row<QuestSetting> quest = Tables().Quest.Find(id);
@@ -182,7 +182,7 @@ void PassQuestPage::UpdateTips() {
 }
 
 bool PassQuestPage::CanGetAll() const {
-    // For a week, the button stays active when the pass is over. A press then tells the player so.
+    // A week's button stays active when the pass is over. A press then says so.
     if (_tabs.Selected() == QuestTabType::Weekly) return _setup.MonthlyActivity->HaveWeekTip(GData::ServerTime(), _selectPeriodTarget);
     return HaveTip({PeriodOf(_tabs.Selected())});
 }

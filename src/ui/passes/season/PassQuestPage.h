@@ -15,15 +15,14 @@ namespace game {
 
 /// What differs between the quest pages of the two passes.
 struct PassQuestStyle {
-    /// True: selects the latest week, and the device's clock decides which have begun. False: selects the first week.
+    /// True: selects the latest week by the device's clock. False: the first.
     bool StartsAtLatestWeek = false;
     bool HidesEmptyPeriods = false;
     bool ClaimedLast = false;
     /// False: the list returns to the top after a claim, and when the page or another week is opened.
     bool KeepsPlace = true;
-    /// Shows badges even while the pass is closed.
     bool TipsWhenClosed = false;
-    /// True: claiming the last quest also claims the bonus. False: only if that was done with "claim all".
+    /// False: only "claim all" also claims the bonus for all quests.
     bool AlwaysAsksForBonus = false;
     bool ShowsDraws = false;
 };
@@ -41,11 +40,11 @@ public:
         PassQuestStyle Style;
         /// The item that stands for the pass's experience.
         uint32_t ExpItemId = 0;
-        /// Hosts the routine of a claim, which goes on while the page is hidden.
+        /// Hosts the claims, which go on while the page is hidden.
         Handle<Component> Mono;
         /// Runs after a claim.
         Action<> OnRefresh;
-        /// Runs when the list has changed, and with it maybe `CanGetAll`.
+        /// Runs when the list, and maybe `CanGetAll`, has changed.
         Action<> UpdateWndBtn;
     };
 
@@ -73,7 +72,7 @@ private:
     TabSet<QuestTabType> _tabs;
     Array<Handle<MonthlyActivityQuestWeekTabBtn>> _tabWeekBtns;
     uint32_t _selectPeriodTarget = 1;                                 // the selected week
-    ListView<Row<QuestSetting>, MonthlyActivityQuestObj> _showDatas;  // null is the bonus for all quests
+    ListView<Row<QuestSetting>, MonthlyActivityQuestObj> _showDatas;  // null is the bonus
     QuestClaim _claim;
     Busy _busy;
 

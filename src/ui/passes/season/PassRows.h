@@ -27,7 +27,7 @@ private:
     Array<Handle<SceneObject>> _masks;
 };
 
-/// A reward of a pass. Marks tell whether it is claimed, can be claimed, or belongs to a tier that the player doesn't own.
+/// A reward of a pass, marked as claimed, as claimable, or as part of a tier that the player lacks.
 class PassAwardItem final : public Component {
     COMPONENT(PassAwardItem)
 
@@ -38,7 +38,7 @@ public:
 
     /// Hides if `item` is null.
     void SetItem(const Ref<BaseItem>& item, Marks marks);
-    /// Without `click`, a press opens the information on the item.
+    /// `click` runs instead of opening the information on the item.
     void OnClick(Action<> click) { _click = std::move(click); }
     /// Null in the monthly pass.
     const OptionalHandle<EventActivityAwardChangeUnit>& Change() const { return _eventActivityAwardChangeUnit; }
@@ -61,7 +61,7 @@ public:
     virtual void SetData(const MonthlyActivityContent& monthlyActivity, Row<MonthlyActivityRewardSetting> rewardXml);
 
 protected:
-    const Array<Handle<PassAwardItem>>& SlotsOf(int tier) const;  // 0: base, 1: elder, 2: higher
+    const Array<Handle<PassAwardItem>>& SlotsOf(int tier) const;  // base, elder, higher
     virtual Text LevelText(uint32_t level) const;
 
 private:
@@ -89,7 +89,7 @@ class MonthlyActivityQuestObj final : public ListCell {
 public:
     using ActionType = QuestObj::ActionType;
 
-    /// `expItemId` is the item that stands for experience. The callback gets null for the bonus.
+    /// `expItemId` stands for the experience. The callback gets null for the bonus.
     void Initialize(uint32_t expItemId, Action<ActionType, Row<QuestSetting>> callBack);
     void SetData(const Array<Row<MonthlyActivityQuestSetting>>& groups, Row<QuestSetting> xml, float expBonus);
 
@@ -116,7 +116,7 @@ public:
     void SetTab(uint32_t tabTarget, bool isLock);
     /// Shows `caption` instead of the week's number.
     void SetTab(uint32_t tabTarget, bool isLock, const Text& caption);
-    /// Marks the tab as selected if the target is its own.
+    /// Selects or deselects the tab.
     void UpdateTab(uint32_t selectTabTarget);
     /// A locked tab never has a badge.
     void SetTip(bool show);

@@ -49,7 +49,7 @@ private:
     void BuyIap(uint32_t iapId);
 };
 
-/// Also shows the logo of an event's pass.
+/// For the pass of an event, with its logo.
 class EventActivityBuyConfirmWnd final : public MonthlyActivityBuyConfirmWnd {
     COMPONENT(EventActivityBuyConfirmWnd)
 

@@ -70,7 +70,7 @@ class NoviceSprintLoginGiftPage final : public LoginGiftPage {
     COMPONENT(NoviceSprintLoginGiftPage)
 
 public:
-    /// Call it once. Gifts can be claimed on the player's first `totalDays` days. `wnd` hides while drawn heroes are shown.
+    /// Call it once. Gifts can be claimed for `totalDays` days. `wnd` hides while drawn heroes are shown.
     void InitPage(Handle<Window> wnd, uint32_t groupId, int32_t totalDays);
     Text TimeLine() const override;
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The lines below the pages that tell how much time is left. Afterwards they show "-".
+// The lines below the pages, with the time that is left. Afterwards they show "-".
 
 /// For what ends after `totalDays` of a new player's days, of which `createDays` is the present one.
 Text NoviceTimeLine(int32_t createDays, int32_t totalDays);

@@ -11,14 +11,14 @@ class SprintPage : public TabPage {
     COMPONENT(SprintPage)
 
 public:
-    /// Set by the window. The page calls it after each claim and purchase, when it has updated itself.
+    /// The page calls it after each claim and purchase, when it has updated itself.
     Action<> UpdateWnd;
 
     /// Whether the window shows its "claim all" button for this page.
     virtual bool HasAllGetBtn() const { return true; }
 };
 
-/// The base of the windows for the first days of new and of returning players: pages, with their tabs at the side.
+/// The base of the windows for the first days of new and returning players: pages, with tabs at the side.
 class SprintWindow : public Window {
     COMPONENT(SprintWindow)
 

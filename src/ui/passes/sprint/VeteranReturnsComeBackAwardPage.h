@@ -28,7 +28,6 @@ public:
     bool HaveTip() const override { return !IsAwardGet(); }
     bool CanGetAll() const override { return !IsAwardGet(); }
     void AllGetBtnClick() override;
-    /// True once the award is claimed.
     static bool IsAwardGet();
 
 protected:

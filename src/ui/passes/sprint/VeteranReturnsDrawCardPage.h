@@ -13,7 +13,7 @@ class VeteranReturnsDrawCardPage final : public SprintPage {
     COMPONENT(VeteranReturnsDrawCardPage)
 
 public:
-    /// Call it once. `goShopWnd` gets a tab of the shop.
+    /// Call it once.
     void InitPage(Action<uint32_t> goShopWnd);
     void UpdatePage() override;
     bool HasAllGetBtn() const override { return false; }

@@ -9,12 +9,12 @@ namespace game {
 
 class ResShowObj;
 
-/// One of the shop's tabs for returning players, which the shop itself does not list.
+/// One of the shop's tabs for returning players.
 class VeteranReturnsShopPage final : public SprintPage {
     COMPONENT(VeteranReturnsShopPage)
 
 public:
-    /// Call it once. `setIndex` chooses among these tabs, from 0.
+    /// Call it once. `setIndex` chooses the tab.
     void InitPage(uint32_t setIndex, Action<uint32_t> goShopWnd);
     void UpdatePage() override;
     bool HasAllGetBtn() const override { return false; }

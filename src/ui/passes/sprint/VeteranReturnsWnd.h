@@ -21,7 +21,7 @@ public:
     void SetData();
 
 protected:
-    /// Removes the tab of the banner when the player's time to draw is over.
+    /// Hides the banner's tab when its time is over.
     Routine OnStart() override;
 
 private:

@@ -27,7 +27,7 @@ struct BonusLook {
     VIPArticleType Type;
     Text Sprite;
     uint32_t TextId;
-    bool IsFactor;  // shown as a percentage of the usual amount
+    bool IsFactor;  // shown in percent of the usual
 };
 constexpr BonusLook kBonusLooks[] {
     {VIPArticleType::每日關卡次數增加, "BounsIcon_會館工作", 8331, false},

@@ -14,7 +14,7 @@ const WindowSetup IAPBuyConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/IAPBu
 void IAPBuyConfirmWnd::Create(Action<> updateBack, const Offers& datas) {
     Offers kept = WithProducts(datas);
     kept.RemoveIf([](const Ref<IAPShopTimeOpenData>& offer) {
-        // From `TimelessOffer` or `EndedOffer`, so the manager does not know it.
+        // Made by `TimelessOffer` or `EndedOffer`.
         const bool isOwnMade = offer->StartTime == DateTime() || offer->StartTime == EndedOffer(offer->IAPId)->StartTime;
         return !isOwnMade && Service<IAPShopManager>().GetShowOpenTimeDatas(GData::ServerTime(), {offer}).IsEmpty();
     });
@@ -46,7 +46,7 @@ void IAPBuyConfirmWnd::CloseWnd() {
 }
 
 void IAPBuyConfirmWnd::SureBtnClick() {
-    // The window closes when the time of its last offer ends, maybe while the player pays. The purchase is shown all the same.
+    // The window may close while the player pays. The purchase is shown all the same.
     QTMFacade::BuyProduct(Product(), {QTMFacade::Find(), [wnd = Handle<IAPBuyConfirmWnd>(this)](Ref<M2C_IAPResult> reply) {
         if (QTMFacade::CheckIAPResultError(reply)) return;
         if (wnd) return wnd->BuyIAPProductRecv(reply);

@@ -16,7 +16,7 @@ public:
     static const WindowSetup Setup;
     /// Leaves out timed offers that can no longer be taken. `updateBack` runs once the window is gone, or at once without offers.
     static void Create(Action<> updateBack, const Offers& datas);
-    /// For the routine of the daily pop-ups, which has already left out what can't be taken.
+    /// For the daily pop-ups, which have filtered the offers.
     static Routine LoadWnd(Action<> updateBack, Offers datas);
     void SetData(const Offers& datas);
     void CloseWnd() override;

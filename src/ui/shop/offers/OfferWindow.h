@@ -13,7 +13,7 @@ struct IAPSetting;
 
 /// The offer windows take records of timed offers. This makes such a record for a product without a time limit.
 Ref<IAPShopTimeOpenData> TimelessOffer(uint32_t iapId);
-/// Makes a record whose time is over, so that the product is shown without its buy button.
+/// For a product that is shown without its buy button.
 Ref<IAPShopTimeOpenData> EndedOffer(uint32_t iapId);
 
 /// One thing that an offer holds.
@@ -37,13 +37,13 @@ public:
     using Offers = Array<Ref<IAPShopTimeOpenData>>;
 
     static Text BannerPicPath(const Text& picName);
-    /// The banners of all pages, so that turning a page loads nothing.
+    /// The banners, so that paging loads nothing.
     static Array<Text> Assets(const Offers& datas);
 
 protected:
     /// Leaves out offers without a product on the player's platform.
     static Offers WithProducts(Offers datas);
-    /// Shows the page of an offer. `timeIsUp` runs when its countdown ends.
+    /// `timeIsUp` runs when the offer's countdown ends.
     void SetShow(const IAPShopTimeOpenData& offer, Action<> timeIsUp);
     void StopCountdown();
     Row<IAPSetting> Product() const { return _iapXml; }

@@ -21,7 +21,7 @@ public:
         // What a single purchase brings.
         ArticleType GetArticleType {};
         uint32_t GetArticleId = 0, GetArticleNum = 0;
-        // How many the limit still allows, and the limit, which is 0 if there is none.
+        // How many the limit still allows, and the limit itself; 0 for none.
         int64_t HoldShowChangeNum = 0, TotalShowChangeNum = 0;
 
         void SetGet(ArticleType type, uint32_t id, uint32_t amount) {
