@@ -17,7 +17,11 @@ const WindowSetup AlertItemExpireConversionWnd::Setup {.Template = "Assets/Bundl
 
 void ItemExpirationObj::SetData(const HeldItem& item) {
     _itemObj->Initialize(&ItemObj::ShowTip);
-    _showsAmount ? _itemObj->SetData(item.Data) : _itemObj->SetData(item.Xml);
+    if (_showsAmount) {
+        _itemObj->SetData(item.Data);
+    } else {
+        _itemObj->SetData(item.Xml);
+    }
     _articleName->text = FormatString(TextId("Popups.Amount"), item.Xml->Name, item.Data->Amount);
     _limitTimeText->text = GameTimeText(item.End());
 }
@@ -31,7 +35,8 @@ void ItemExpirationWnd::SetData() {
     items.RemoveIf([](const HeldItem& item) { return !item.IsDated(); });
     std::ranges::stable_sort(items, {}, [](const HeldItem& item) { return item.End().Ticks; });
     _noDataObj->Show(items.IsEmpty());
-    for (const Handle<ItemExpirationObj>& row : std::exchange(_rows, Empty)) row->Object().Destroy();
+    for (const Handle<ItemExpirationObj>& row : _rows) row->Object().Destroy();
+    _rows.Clear();
     for (const Handle<SceneObject>& section : {_baseObj, _apObj, _bpObj}) section->Hide();
     for (const HeldItem& item : items) {
         const ItemFeature feature = item.Xml->ItemFeature;
@@ -53,7 +58,8 @@ void ItemExpirationReminderWnd::SetData(const Array<HeldItem>& showDatas) {
 }
 
 void AlertItemExpireConversionWnd::Create(Conversions showDatas, uint32_t strId, Action<> endBack) {
-    showDatas.IsEmpty() ? endBack() : Open<AlertItemExpireConversionWnd>(endBack, showDatas, strId);
+    if (showDatas.IsEmpty()) return endBack();
+    Open<AlertItemExpireConversionWnd>(endBack, showDatas, strId);
 }
 
 Routine AlertItemExpireConversionWnd::LoadWnd(Conversions showDatas, uint32_t strId, Action<> endBack) {
@@ -74,7 +80,7 @@ void AlertItemExpireConversionWnd::RunNext() {
     _showDatas.RemoveAt(0);
     _oriItem->SetCount(pair->OriItemId, pair->OriItemAmount);
     _conversionItem->SetCount(pair->ConversionItemId, pair->ConversionItemAmount);
-    EndPressRun(Object());  // a double click would pass over it unread
+    EndPressRun(Object());  // a double click would skip this pair unread
 }
 
 }  // namespace game

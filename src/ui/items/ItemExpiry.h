@@ -1,6 +1,6 @@
 #pragma once
 
-// The windows that tell of items that will expire, or have.
+// The windows about items that expire or have expired.
 
 #include "core/Window.h"
 #include "protocol/records/Login.h"
@@ -11,7 +11,7 @@ namespace game {
 
 class ItemObj;
 
-/// A stack, and when it ends.
+/// A stack of items, and when it expires.
 class ItemExpirationObj final : public ListCell {
     COMPONENT(ItemExpirationObj)
 
@@ -21,10 +21,10 @@ public:
 private:
     Handle<ItemObj> _itemObj;
     Handle<Label> _articleName, _limitTimeText;
-    bool _showsAmount = false;  // on the icon too
+    bool _showsAmount = false;  // also on the icon
 };
 
-/// Lists all items that have an end, by their kind.
+/// Lists all items that expire, in sections for AP, BP and others.
 class ItemExpirationWnd final : public Window {
     COMPONENT(ItemExpirationWnd)
 
@@ -48,7 +48,7 @@ class ItemExpirationReminderWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// A step of a routine, which goes on when the window stands. Without such items only the end runs.
+    /// The routine goes on when the window is open. Without such items only `endBack` runs.
     static Routine LoadWnd(Action<> endBack);
     void SetData(const Array<HeldItem>& showDatas);
 
@@ -58,7 +58,7 @@ private:
     ListView<HeldItem, ItemExpirationObj> _list;
 };
 
-/// Tells what expired items have turned into. Each closing shows the next pair.
+/// Tells which items were converted, one pair at a time. Closing it shows the next.
 class AlertItemExpireConversionWnd final : public Window {
     COMPONENT(AlertItemExpireConversionWnd)
 
@@ -66,9 +66,9 @@ public:
     using Conversions = Array<Ref<ItemExpireConversionData>>;
 
     static const WindowSetup Setup;
-    /// Without records only the end runs.
+    /// Without records only `endBack` runs.
     static void Create(Conversions showDatas, uint32_t strId, Action<> endBack);
-    /// The same as a step of a routine, which goes on when the window stands.
+    /// Like `Create`; the routine goes on when the window is open.
     static Routine LoadWnd(Conversions showDatas, uint32_t strId, Action<> endBack);
     void SetData(const Conversions& showDatas, uint32_t strId);
 
@@ -77,7 +77,7 @@ public:
 private:
     Handle<ItemObj> _oriItem, _conversionItem;
     Handle<Label> _content;
-    Conversions _showDatas;  // those still to be shown
+    Conversions _showDatas;  // the pairs still to be shown
 
     void RunNext();
 };

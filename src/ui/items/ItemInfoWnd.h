@@ -7,12 +7,12 @@ namespace game {
 class ItemInfoBlock;
 struct ItemSetting;
 
-/// An item's head over its description.
+/// An item with its description.
 class ItemDescription final : public Component {
     COMPONENT(ItemDescription)
 
 public:
-    /// `getShowValue` gives an amount in place of what the player holds.
+    /// `getShowValue` replaces the amount that the player holds, except for money and points.
     void SetData(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue, bool showCount);
     void UpdateAmount();
 
@@ -21,7 +21,6 @@ private:
     Handle<Label> _comment;
 };
 
-/// Tells about an item.
 class ItemInfoWnd final : public Window {
     COMPONENT(ItemInfoWnd)
 
@@ -37,7 +36,7 @@ private:
     Handle<ItemDescription> _description;
 };
 
-/// Tells about an item, and asks whether to use it. It still stands when the answer comes.
+/// Tells about an item, and asks whether to use it. The window is still open when `onSure` runs.
 class UseItemInfoWnd final : public AnswerWindow<Row<ItemSetting>> {
     COMPONENT(UseItemInfoWnd)
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Tells about an item and where to get it. A press on a place closes it, and then reports the place.
+/// Tells about an item and its sources. A press on a source closes the window and then reports the source.
 ///
 ///     ItemIntactInfoWnd::Create(item, {this, [this](GetWayType type, AnyRow xml) { _ways.Go(type, xml, {.Back = WayBack()}); }});
 class ItemIntactInfoWnd final : public AnswerWindow<GetWayType, AnyRow> {

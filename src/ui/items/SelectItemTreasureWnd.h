@@ -13,12 +13,12 @@ class SuperIcon;
 struct ItemSetting;
 struct TreasureSetting;
 
-/// One thing that a chest offers, and how many chests go to it.
+/// An article that a chest offers, and how many chests the player opens for it.
 class SelectItemTreasureObj final : public Component {
     COMPONENT(SelectItemTreasureObj)
 
 public:
-    /// Once. `changeBack` gets the index and the amount that is asked for, and gives the amount that there is room for.
+    /// Call it once. `changeBack` gets the index and the amount that the player wants, and returns the amount that is possible.
     void Initialize(Func<int32_t(uint32_t, int32_t)> changeBack);
     void SetData(uint32_t setIndex, Row<TreasureSetting> treasureSetting, int32_t selectAmount, int32_t maxAmount);
 
@@ -34,13 +34,13 @@ private:
     void SetAmount(int32_t selectAmount);
 };
 
-/// Spreads the player's chests of one kind over what they offer, and opens them. It answers with the reply.
+/// Lets the player choose what to take from chests of one kind, and opens them. It answers with the server's reply.
 class SelectItemTreasureWnd final : public AnswerWindow<Ref<M2C_SelectTreasureItem>> {
     COMPONENT(SelectItemTreasureWnd)
 
 public:
     static const WindowSetup Setup;
-    /// Nothing opens for a stack that is used up, or of another kind.
+    /// Does nothing if the stack is used up or holds no such chests.
     static void Create(const Guid& itemGid, Action<Ref<M2C_SelectTreasureItem>> callBack);
     void SetData(const Guid& itemGid, Row<ItemSetting> itemXml);
 
@@ -68,6 +68,7 @@ private:
     int32_t _maxAmount = 0;
     Busy _busy;
 
+    /// Also limits the choice to the chests that are left.
     void ShowHeld();
     int32_t Total() const;
     void UpdateSelectAmount();

@@ -18,11 +18,11 @@ namespace {
 
 constexpr uint32_t kOneOfText = 5106, kAllOfText = 5107, kNewHeroText = 5108;
 
-/// A treasure inside a treasure tells only about itself.
+/// For a treasure inside a treasure, `ShowTipInfo` would open a second list.
 void IconActionBack(SuperIcon& icon, SuperIconActionType type) {
     if (type != SuperIconActionType::Click) return;
-    Row<ItemSetting> item = icon.Xml.As<ItemSetting>();
-    item ? ItemInfoWnd::Create(item) : ShowTipInfo::ShowWnd(icon.Xml);
+    if (Row<ItemSetting> item = icon.Xml.As<ItemSetting>()) return ItemInfoWnd::Create(item);
+    ShowTipInfo::ShowWnd(icon.Xml);
 }
 
 }  // namespace
@@ -63,7 +63,8 @@ void TreasureInfoObj::SetData(const TreasureSetting& xml, int32_t totalWeights) 
 
 void TreasureInfoWnd::Create(Row<ItemSetting> itemXml) {
     const bool isDrawn = itemXml->ItemFeature == ItemFeature::RepeatTeasure || itemXml->ItemFeature == ItemFeature::WeightsTeasure;
-    Create(GetString(isDrawn ? kOneOfText : kAllOfText), itemXml->CanOpenTreasure() ? static_cast<uint32_t>(itemXml->Parameter1) : 0);
+    const uint32_t treasureId = itemXml->CanOpenTreasure() ? static_cast<uint32_t>(itemXml->Parameter1) : 0;
+    Create(GetString(isDrawn ? kOneOfText : kAllOfText), treasureId);
 }
 
 void TreasureInfoWnd::Create(const Text& content, uint32_t treasureId) {

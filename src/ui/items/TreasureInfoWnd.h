@@ -9,11 +9,11 @@ class SuperIcon;
 struct ItemSetting;
 struct TreasureSetting;
 
-/// The item, gear or hero of one row.
+/// The name of the row's item, gear or hero.
 Text TreasureName(const TreasureSetting& xml);
-/// Whether it is a hero whom the player lacks.
+/// True for a hero whom the player doesn't have.
 bool HoldsNewHero(const TreasureSetting& xml);
-/// "12.5%": two decimals at most. Empty without a total.
+/// Like "12.5%", with two decimals at most. Empty if the total is 0.
 Text TreasureChanceText(int32_t weights, int32_t totalWeights);
 
 /// One thing that a treasure may hold, with its chance.
@@ -36,7 +36,7 @@ class TreasureInfoWnd final : public Window {
 public:
     static const WindowSetup Setup;
     static void Create(Row<ItemSetting> itemXml);
-    /// A group of the table, under the heading `content`.
+    /// Lists a group of the treasure table under the heading `content`.
     static void Create(const Text& content, uint32_t treasureId);
     void SetData(const Text& content, uint32_t treasureId);
 

@@ -49,7 +49,8 @@ void WarehouseWnd::ReloadListData(uint32_t defaultSelectItemId) {
     _equipPage->Show(isEquip);
     _itemPage->Show(!isEquip);
     SetSellMode(false);
-    isEquip ? ReloadEquips() : ReloadItems(defaultSelectItemId);
+    if (isEquip) return ReloadEquips();
+    ReloadItems(defaultSelectItemId);
 }
 
 void WarehouseWnd::BindItems() {
@@ -81,14 +82,16 @@ void WarehouseWnd::ReloadItems(uint32_t defaultSelectItemId) {
 }
 
 void WarehouseWnd::OnOutdated() {
-    _tabs.Selected() == WarehouseTabType::Equip ? UpdateEquips() : UpdateItems();
+    if (_tabs.Selected() == WarehouseTabType::Equip) return UpdateEquips();
+    UpdateItems();
 }
 
 void WarehouseWnd::UpdateItems() {
     _showItems.Update(ListedItems());
     const Array<Ref<ItemData>>& stacks = _showItems.Items();
     const bool isListed = std::ranges::any_of(stacks, [this](const Ref<ItemData>& stack) { return stack->UniqueId == _selectItemId; });
-    SelectItem(isListed ? _selectItemId : stacks.IsEmpty() ? Guid() : stacks.First()->UniqueId);
+    if (isListed) return SelectItem(_selectItemId);
+    SelectItem(stacks.IsEmpty() ? Guid() : stacks.First()->UniqueId);
 }
 
 void WarehouseWnd::FillItem(const Ref<ItemData>& listed, ItemObj& icon) {
@@ -111,7 +114,7 @@ void WarehouseWnd::GoToPlace(GetWayType type, AnyRow xml) {
 }
 
 void WarehouseWnd::SelectItemTreasureWndBack(Ref<M2C_SelectTreasureItem> reply) {
-    const Action<> showRewards {this, [reply] { MutiShowInfoWnd::Create(true, reply->ShowGetResults); }};
+    const Action<> showRewards {this, [reply] { MutiShowInfoWnd::Create(/*showGet=*/true, reply->ShowGetResults); }};
     if (reply->DrawResults.IsEmpty()) {
         showRewards();
     } else {

@@ -21,13 +21,13 @@ class EquipObj;
 class EquipSortButton;
 class ResShowObj;
 
-/// A piece in the warehouse's grid.
+/// A piece of gear in the warehouse's grid.
 class WarehouseEquipSlot final : public Component {
     COMPONENT(WarehouseEquipSlot)
 
 public:
     void OnClick(Action<> click);
-    /// `sellNumber` is its place among those that are marked for sale, from 1; 0 for the others.
+    /// `sellNumber` counts the pieces that are marked for sale, from 1. It is 0 for an unmarked piece.
     void SetData(const Ref<BattleEquip>& equip, EquipSortType sortType, const Guid& selected, int32_t sellNumber);
 
 private:
@@ -36,7 +36,7 @@ private:
     Handle<Label> _equipSellText;
 };
 
-/// The player's gear and items: a grid, and beside it all about what is selected. Gear is sold here, and chests are opened.
+/// The player's gear and items in a grid, with details of the selected one beside it. Gear is sold here, and chests are opened.
 class WarehouseWnd final : public ScreenWindow {
     COMPONENT(WarehouseWnd)
 
@@ -44,12 +44,15 @@ public:
     enum class WarehouseTabType : int32_t { Equip, NurturedItem, OtherItem };
 
     static const WindowSetup Setup;
-    /// On this item; on the gear for 0.
+    /// Selects this item. 0 opens the gear.
     static void Create(uint32_t defaultItemId);
     void SetData(uint32_t defaultItemId);
 
 protected:
-    void OnBackKey() override { _sellMode ? SetSellMode(false) : CloseWnd(); }
+    void OnBackKey() override {
+        if (_sellMode) return SetSellMode(false);
+        CloseWnd();
+    }
     void OnOutdated() override;
 
 private:
@@ -70,7 +73,7 @@ private:
     Handle<Image> _filterInfoKind;
     Handle<Label> _filterText;
 
-    Array<Handle<Button>> _equipSellModeChangeBtns;  // the first enters, the others leave
+    Array<Handle<Button>> _equipSellModeChangeBtns;  // the first enters the sell mode, the others leave it
     Handle<Button> _equipSellResetBtn, _equipFastSellBtn, _equipSellSendBtn, _equipSellSetBtn;
     Array<Handle<SceneObject>> _sellPanel;
     Handle<SceneObject> _equipSellSendBtnMask, _equipSellSetTip;
@@ -90,12 +93,12 @@ private:
     Busy _busy;
 
     // WarehouseWnd.cpp: the tabs and the items.
-    /// Lists the tab anew, from the start or at this item, and ends the sell mode.
+    /// Lists the selected tab from the top, or from this item, and ends the sell mode.
     void ReloadListData(uint32_t defaultSelectItemId = 0);
     void BindItems();
     Array<Ref<ItemData>> ListedItems() const;
     void ReloadItems(uint32_t defaultSelectItemId);
-    /// Place and selection stay.
+    /// Updates the list without scrolling. If the selected stack is gone, selects the first.
     void UpdateItems();
     void FillItem(const Ref<ItemData>& listed, ItemObj& icon);
     void SelectItem(const Guid& uniqueId);
@@ -111,7 +114,7 @@ private:
     void ShowSelectedEquip();
     void SortFilterBack(EquipSortFilterData data);
     void LockBtnClick();
-    /// Place, selection and sell mode stay.
+    /// Updates the list without scrolling. Selection and sell mode stay.
     void UpdateEquips();
     void ShowEquipCount();
 
@@ -122,7 +125,7 @@ private:
     void ToggleSellMark(const Guid& uniqueId);
     void EquipFastSellBtnClick();
     void ArmsSellFilterBack(EquipSortFilterData data);
-    /// Those of them that can be sold.
+    /// Leaves out pieces that are locked or worn.
     void OfferForSale(const Array<Guid>& uniqueIds);
     void EquipSellResultEndCall(Ref<M2C_EquipSell> reply);
     void ClickAutoEquipSellSet();

@@ -198,8 +198,8 @@ void WarehouseWnd::SendAutoEquipSellSet(EquipSortFilterData data) {
 }
 
 void WarehouseWnd::RecvAutoEquipSellSet(Ref<M2C_SetAutoEquipSellSet> reply) {
-    if (reply->Result != M2C_SetAutoEquipSellSet::ResultType::Success) return void(AlertWnd::Create(Text(), Text("Set Error")));
-    UpdateAutoSellTip();
+    if (reply->Result == M2C_SetAutoEquipSellSet::ResultType::Success) return UpdateAutoSellTip();
+    AlertWnd::Create(Text(), Text("Set Error"));
 }
 
 void WarehouseWnd::UpdateAutoSellTip() {

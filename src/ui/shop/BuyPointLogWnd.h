@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// One purchase of points: how many, how many of them are left, and their time.
+/// One purchase of points: how many were bought and are left, the date, and when they expire.
 class BuyPointLogList final : public ListCell {
     COMPONENT(BuyPointLogList)
 

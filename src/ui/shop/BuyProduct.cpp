@@ -14,7 +14,7 @@ namespace game {
 static constexpr uint32_t kProductBought = 8158;
 
 void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps) {
-    // Bound to the facade: what was paid for is shown also when its window has gone meanwhile.
+    // Bound to the facade, so that a purchase is shown even if its window has closed meanwhile.
     QTMFacade::BuyProduct(product, {QTMFacade::Find(), [steps](Ref<M2C_IAPResult> reply) {
         if (QTMFacade::CheckIAPResultError(reply)) return;
         ShowPurchase(reply, steps.End);
@@ -25,7 +25,7 @@ void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps) {
 void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end, const Text& thanks) {
     Window::Outdate();
     const Row<IAPSetting> product = reply->UpdateIAPShop ? IAPShopManager::GetIAPSetting(reply->UpdateIAPShop->IAPId) : nullptr;
-    // Who buys a month card again wants to hear of its end again.
+    // Whoever buys a month card again is told of its end again.
     if (product && product->Effect == IAPEffect::MonthCard) PlayerPrefsManager::Set_NoShowIAPBuyNoteWnd(product->Id, false);
 
     const Grant grant {.Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)};

@@ -25,7 +25,7 @@ struct Scenery {
     Text BgPath;
 };
 
-/// From "hero#picture"; anything else gives neither.
+/// Reads "hero#picture". Any other text gives neither.
 Scenery ReadScenery() {
     const Array<Text> pieces = EnvironmentValue(EnvironmentVariableDefine::Shop_Out_Bg).Split("#");
     uint32_t heroId = 0;
@@ -69,7 +69,7 @@ void ShopAreaWnd::ShowHints() {
 }
 
 void ShopAreaWnd::ShowHero() {
-    _heroPicObj->SetData(_heroId, false);
+    _heroPicObj->SetData(_heroId, /*useSkeleton=*/false);
     _heroVoicePlayAni = std::make_shared<HeroVoicePlayAni>(this, Func<bool()>([] { return true; }));
     _heroVoicePlayAni->SetHeroObj(_heroPicObj);
     _heroVoicePlayAni->SetVoiceText(nullptr, _dialogHeroNameText, _dialogVoiceText);
@@ -82,7 +82,7 @@ void ShopAreaWnd::PlayVoice() {
     const Row<VoiceSetting> line =
         Service<HeroManager>().GetVoiceXmlsRandomOne(_heroId, {VoiceUse::ViewsOnSlavery, VoiceUse::ViewsOnRevolution, VoiceUse::Dialog});
     _dialogObj->Show(bool(line));
-    if (line) _heroVoicePlayAni->PlayHeroVoice(line, false);
+    if (line) _heroVoicePlayAni->PlayHeroVoice(line, /*showLoading=*/false);
 }
 
 void ShopAreaWnd::ExchangeBtnClick() {

@@ -35,7 +35,7 @@ private:
     std::shared_ptr<HeroVoicePlayAni> _heroVoicePlayAni;
     uint32_t _heroId = 0;
 
-    /// What is free, and what ends soon.
+    /// Badges for what is free, and lines about what ends soon.
     void ShowHints();
     void ShowHero();
     void PlayVoice();

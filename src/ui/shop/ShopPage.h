@@ -8,16 +8,16 @@ namespace game {
 
 struct ShopTabSetting;
 
-/// A tab of the shop, in the column at its side. A locked one tells what opens it, and takes no press.
+/// A tab in the column at the side of the shop. A locked one tells what unlocks it, and ignores presses.
 class ShopPage final : public Component {
     COMPONENT(ShopPage)
 
 public:
     void Init(Action<Row<ShopTabSetting>> callBack) { _callBack = std::move(callBack); }
-    /// It hides without one.
+    /// Hides if `xml` is null.
     void SetData(Row<ShopTabSetting> xml);
     Row<ShopTabSetting> ShopTabXml() const { return _shopTabXml; }
-    /// Works out its badge anew.
+    /// Updates the badge for something free.
     void ReSetHit();
     void SetSelect(bool select);
 

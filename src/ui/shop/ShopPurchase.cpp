@@ -87,10 +87,10 @@ void ShopPurchase::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
     }
     const Action<> tell {this, [this, reply] {
         Bought();
-        if (std::ranges::any_of(reply->UpdateShops, &IsRefresh)) return void(AlertWnd::Create(kRestocked));
-        GoodBought(reply);
+        if (std::ranges::none_of(reply->UpdateShops, &IsRefresh)) return GoodBought(reply);
+        AlertWnd::Create(kRestocked);
     }};
-    // What the window has to say would lie over the heroes that a good has brought.
+    // The heroes that a good brings come first: the window's own messages would cover them.
     ShowGrant(drawn, {&*GData::PermanentControl, [rewards, tell] {
         ShowGrant(rewards);
         tell();
@@ -101,8 +101,10 @@ void ShopPurchase::IAPBuy(Row<IAPSetting> iapXml) {
     const M2C_CheckIAPShop::ResultType result = CheckProduct(iapXml);
     if (result != M2C_CheckIAPShop::ResultType::Success) return QTMFacade::ShowIAPShopError(result);
     if (OpenOfferPage(iapXml)) return;
-    const Action<> buy {this, [this, iapXml] { BuyProduct(iapXml, {.Granted = {this, [this](Ref<M2C_IAPResult>) { Bought(); }}}); }};
-    IsOfEvent ? buy() : IAPBuyShowWnd::Create(iapXml, buy);
+    const PurchaseReply granted {this, [this](Ref<M2C_IAPResult>) { Bought(); }};
+    const Action<> buy {this, [iapXml, granted] { BuyProduct(iapXml, {.Granted = granted}); }};
+    if (IsOfEvent) return buy();
+    IAPBuyShowWnd::Create(iapXml, buy);
 }
 
 bool ShopPurchase::OpenOfferPage(Row<IAPSetting> iapXml) {

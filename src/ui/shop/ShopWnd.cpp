@@ -38,7 +38,7 @@ Text BackgroundOf(uint32_t tabId) {
     return PicturePath(EnvironmentValue(isShop ? EnvironmentVariableDefine::Shop_Shop_Bg : EnvironmentVariableDefine::Shop_Exchange_Bg));
 }
 
-/// The legal notices and the page of subscriptions are the web publisher's.
+/// Only the web publisher has legal notices and a page of subscriptions.
 bool IsWebPublisher() {
     const QTMFacade* facade = QTMFacade::Find();
     return facade && !facade->IsMarivel();
@@ -127,16 +127,15 @@ void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj)
 
 void ShopWnd::InitLists() {
     const ShopCard::ActionBack actionBack {this, &ShopWnd::ShopCellBack};
-    _grid.OnNew = {this, [this, actionBack](ShopCell& cell) {
-        cell.Initialize(actionBack, {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }});
-    }};
+    const ShopExchange::CheckMultiSelect tickOf {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }};
+    _grid.OnNew = {this, [actionBack, tickOf](ShopCell& cell) { cell.Initialize(actionBack, tickOf); }};
     _grid.Init(_scroller, _cellTemplate, {this, [this](const AnyRow& entry, ShopCell& cell) { cell.SetData(entry, IsExchange()); }});
     _longList.OnNew = {this, [actionBack](ShopCommodity& card) { card.Initialize(actionBack); }};
     _longList.Init(_longScroller, _longTemplate, [](const AnyRow& entry, ShopCommodity& card) { card.SetData(entry); });
 }
 
 void ShopWnd::ClickTab(Page page) {
-    // A good that is too dear leads to the gems. The tabs stay there, and lead back.
+    // The tabs stay when a player who can't pay is led to the gems, and lead back.
     if (IsExchange() && _nowPage == page) return;
     _nowSelectType = ShopTabType::Exchange;
     _nowPage = page;
@@ -172,7 +171,8 @@ void ShopWnd::CheckCreatePage(uint32_t defaultTabId) {
 }
 
 void ShopWnd::ShopPageBack(Row<ShopTabSetting> tab) {
-    if (std::exchange(_selectTabXml, tab) == tab) return;
+    if (_selectTabXml == tab) return;
+    _selectTabXml = tab;
     UpdatePages();
     ReplayEntrance(*_rightPanel);
     ReloadShowXml();
@@ -196,7 +196,8 @@ void ShopWnd::ReloadShowXml() {
     const Array<AnyRow> wares = LoadWares();
     _scroller->Show(!IsLong());
     _longScroller->Show(IsLong());
-    IsLong() ? _longList.Show(wares) : _grid.Show(wares);
+    if (IsLong()) return _longList.Show(wares);
+    _grid.Show(wares);
 }
 
 void ShopWnd::OnOutdated() {
@@ -204,7 +205,8 @@ void ShopWnd::OnOutdated() {
     CheckCreatePage(shown ? shown->Id : 0);
     if (_selectTabXml != shown) return ReloadShowXml();
     const Array<AnyRow> wares = LoadWares();
-    IsLong() ? _longList.Update(wares) : _grid.Update(wares);
+    if (IsLong()) return _longList.Update(wares);
+    _grid.Update(wares);
 }
 
 Array<AnyRow> ShopWnd::LoadWares() {

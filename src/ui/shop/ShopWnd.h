@@ -13,7 +13,7 @@ class ShopPage;
 class TabButtonObj;
 class VIPFuncAddObj;
 
-/// The shop, or the exchange: the tabs of one kind at the side, and what the selected one sells.
+/// The shop or the exchange, with its tabs at the side and what the selected one sells.
 class ShopWnd final : public ScreenWindow {
     COMPONENT(ShopWnd)
 
@@ -27,11 +27,11 @@ public:
     static constexpr Text shopIconAtlasPath = "Assets/Bundles/LoadData/BannerShopIcon/BannerShopIcon";
     static const WindowSetup Setup;
 
-    /// Without a way back it leads to the hub.
+    /// Without `backWndObj`, the back button leads to the hub.
     static void Create(uint32_t defaultTabId, Ref<CallBackWnd> backWndObj = {});
-    /// On the exchange tab that takes this item.
+    /// Opens the exchange tab that takes this item, or the first.
     static void CreateGoItemExchange(uint32_t itemId, Ref<CallBackWnd> backWndObj = {});
-    // On the tabs that sell money and points.
+    // Open the tabs that sell money and points.
     static void OpenBuyMoney();
     static void OpenBuyPoint();
 
@@ -80,11 +80,12 @@ private:
     void ClickTab(Page page);
     void UpdateTab();
     void ReloadAllData(uint32_t defaultTabId);
+    /// Selects the default tab, or the first unlocked one.
     void CheckCreatePage(uint32_t defaultTabId);
     void ShopPageBack(Row<ShopTabSetting> tab);
     void UpdatePages();
     bool CheckPageTip(Page page) const;
-    /// From the top, with nothing ticked.
+    /// Lists the wares from the top, with nothing ticked.
     void ReloadShowXml();
     Array<AnyRow> LoadWares();
     void UpdateInfo();

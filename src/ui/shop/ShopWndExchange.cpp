@@ -14,11 +14,11 @@ using ExchangeBuyResult = M2C_BuyShopProduct::ResultType;
 
 constexpr uint32_t kRefreshTitle = 8401, kRefreshFor = 8402, kBuyAllTitle = 8411, kBuyAllFor = 8412;
 
-/// The first good that is paid with the tab's item, or with money where it has none.
+/// The first good that costs the tab's item, or money if the tab has no item.
 Row<ShopSetting> FindCoinReference(const ShopTabSetting& tab, const Array<Row<ShopSetting>>& goods) {
     return FirstRowWhere(goods, [&](Row<ShopSetting> good) {
-        return tab.TarItemId != 0 ? good->CoinType == CoinType::Item && good->CoinParameter == tab.TarItemId
-                                  : good->CoinType == CoinType::Money;
+        if (tab.TarItemId == 0) return good->CoinType == CoinType::Money;
+        return good->CoinType == CoinType::Item && good->CoinParameter == tab.TarItemId;
     });
 }
 
@@ -31,7 +31,7 @@ Text CostText(uint32_t textId, const ShopSetting& good, int64_t cost) {
 void ShopWnd::UpdateExchangeTools() {
     const bool hasTools = IsExchange() && _selectTabXml;
     _refreshObj->Show(hasTools && std::ranges::any_of(_goods, [](Row<ShopSetting> good) { return IsDailyGood(*good); }));
-    _refreshLock->Show(hasTools && !HasBoughtToday(*_selectTabXml, true));
+    _refreshLock->Show(hasTools && !HasBoughtToday(*_selectTabXml, /*onSaleOnly=*/true));
     _mutiBuyList.SetCoin(hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr, _goods);
     UpdateMutiSelectPrice();
 }
@@ -41,10 +41,10 @@ void ShopWnd::RefreshBtnClick() {
     const TabRefresh refresh = NextRefreshOf(*_selectTabXml);
     const Row<ShopSetting> good = refresh.Good;
     if (!good) return _purchase.Refuse(ExchangeBuyResult::ShopTabXmlBuyLimit);
-    if (!HasBoughtToday(*_selectTabXml, false)) return _purchase.Refuse(ExchangeBuyResult::ShopTabXmlNoRefresh);
+    if (!HasBoughtToday(*_selectTabXml, /*onSaleOnly=*/false)) return _purchase.Refuse(ExchangeBuyResult::ShopTabXmlNoRefresh);
 
-    const Action<> send {this,
-                         [this, good, tab = _selectTabXml] { _purchase.Send({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
+    const uint32_t tabId = _selectTabXml->Id;
+    const Action<> send {this, [this, good, tabId] { _purchase.Send({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tabId}); }};
     if (IsPaidInPoints(*good)) {
         AlertCostPointWnd::Create({
             .ShopXml = good,
@@ -80,13 +80,17 @@ void ShopWnd::MutiBuyBtnClick() {
     if (_mutiBuyList.Goods().IsEmpty()) return;
     if (const ExchangeBuyResult result = _mutiBuyList.Check(); result != ExchangeBuyResult::Success) return _purchase.Refuse(result);
     const Row<ShopSetting> first = _mutiBuyList.Goods().First();
-    // More than can be held stays more than the player has.
+    // A price that is cut here is still more than anybody can hold.
     const auto price = static_cast<uint32_t>(std::min<uint64_t>(_mutiBuyList.Price(), std::numeric_limits<uint32_t>::max()));
     const Action<> send {this, [this, ids = _mutiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }};
     if (IsPaidInPoints(*first)) {
         const PointCost cost = PointCost::Of(price, first->CoinType == CoinType::ChargePoint);
-        AlertCostPointWithValueWnd::Create(
-            {GetString(kBuyAllTitle), CostText(kBuyAllFor, *first, price), cost.Free, cost.Charge, &OpenBuyPoint, send});
+        AlertCostPointWithValueWnd::Create({.Title = GetString(kBuyAllTitle),
+                                            .Content = CostText(kBuyAllFor, *first, price),
+                                            .CostFreePoint = cost.Free,
+                                            .CostChargePoint = cost.Charge,
+                                            .NotEnoughCallBack = &OpenBuyPoint,
+                                            .CallBack = send});
     } else if (first->CoinType == CoinType::Money || first->CoinType == CoinType::Item) {
         AlertCostWnd::Create(CostItemId(*first), price, GetString(kBuyAllTitle),
                              {this, [first](int64_t cost) { return CostText(kBuyAllFor, *first, cost); }}, &OpenBuyMoney, send);

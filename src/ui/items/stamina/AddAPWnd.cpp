@@ -9,7 +9,8 @@ COMPONENT_FIELDS(AddAPWnd)
 const WindowSetup AddAPWnd::Setup {.Template = "Assets/Bundles/GUI/AddAPWnd/AddAPWnd"};
 
 void AddAPWnd::Create(Action<> callApUpdate, Action<uint32_t> notEnoughCallBack) {
-    if (!BuysDirectly(Stamina::AP, notEnoughCallBack)) Open<AddAPWnd>(&Stamina::AP, callApUpdate, notEnoughCallBack);
+    if (!HasChoice(Stamina::AP)) return BuyDirectly(Stamina::AP, notEnoughCallBack);
+    Open<AddAPWnd>(&Stamina::AP, callApUpdate, notEnoughCallBack);
 }
 
 }  // namespace game

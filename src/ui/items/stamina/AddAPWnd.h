@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Refills AP. `notEnoughCallBack` gets the tab of the shop to which the player wants to go.
+/// Refills AP. `Create` takes the callbacks of `RefillWnd::SetData`.
 class AddAPWnd final : public RefillWnd {
     COMPONENT(AddAPWnd)
 

@@ -9,7 +9,8 @@ COMPONENT_FIELDS(AddBPWnd)
 const WindowSetup AddBPWnd::Setup {.Template = "Assets/Bundles/GUI/AddBPWnd/AddBPWnd"};
 
 void AddBPWnd::Create(Action<> callBpUpdate, Action<uint32_t> notEnoughCallBack) {
-    if (!BuysDirectly(Stamina::BP, notEnoughCallBack)) Open<AddBPWnd>(&Stamina::BP, callBpUpdate, notEnoughCallBack);
+    if (!HasChoice(Stamina::BP)) return BuyDirectly(Stamina::BP, notEnoughCallBack);
+    Open<AddBPWnd>(&Stamina::BP, callBpUpdate, notEnoughCallBack);
 }
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Refills BP. `notEnoughCallBack` gets the tab of the shop to which the player wants to go.
+/// Refills BP. `Create` takes the callbacks of `RefillWnd::SetData`.
 class AddBPWnd final : public RefillWnd {
     COMPONENT(AddBPWnd)
 

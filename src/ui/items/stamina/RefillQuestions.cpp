@@ -68,7 +68,8 @@ void UseItemWnd::SetData(const UseItemInfo& info) {
     _addName->text = GetString(TextId(isBP ? "Items.Morale" : "Widgets.Stamina"));
     _apIcon->Show(info.Feature == UseItemInfo::InfoFeature::AddAP);
     _bpIcon->Show(isBP);
-    if (Row<ItemSetting> symbol = FirstItemWith(ItemFeature::BP); isBP && symbol) SetSprite(_bpIcon, _itemSmallAtlas, symbol->Icon);
+    const Row<ItemSetting> symbol = isBP ? FirstItemWith(ItemFeature::BP) : nullptr;
+    if (symbol) SetSprite(_bpIcon, _itemSmallAtlas, symbol->Icon);
 
     AmountQuestion::SetData({.Most = static_cast<int32_t>(info.MaxNumber), .Start = static_cast<int32_t>(info.SelectNumber)});
 }

@@ -25,7 +25,7 @@ protected:
 
 private:
     Handle<Label> _shopAmountText, _addOldValue, _addNewValue;
-    const Stamina* _stamina = nullptr;  // one of the two constants
+    const Stamina* _stamina = nullptr;  // `Stamina::AP` or `Stamina::BP`
     Row<ShopSetting> _shopItemXml;
 
     bool IsChargeOnly() const;
@@ -47,7 +47,7 @@ public:
     static void Create(Row<ShopSetting> shopXml, Action<> notEnoughCallBack, Action<> callSureBack);
 };
 
-/// Asks how many of a stack to use, and answers with `info` and that number in it.
+/// Asks how many items of a stack to use. `useItemAction` gets `info` with the chosen number.
 class UseItemWnd final : public AmountQuestion {
     COMPONENT(UseItemWnd)
 

@@ -33,7 +33,7 @@ const ResultTexts<M2C_AddBP> kAddBP(Others::Log, {{BPResult::Coin_Not_Enough, 49
                                                   {BPResult::BP_Is_Full, +[] { return Stamina::BP.LimitText(); }},
                                                   Run(BPResult::Item_Not_Find, 4923, 8)});
 
-/// 0 for a coin that has none.
+/// The item whose icon stands for the coin, or 0.
 uint32_t CoinItemOf(const ShopSetting& offer) {
     switch (offer.CoinType) {
         case CoinType::Money: return MoneyItemId();
@@ -63,36 +63,44 @@ void RefillObj::SetData(const Ref<ItemData>& stack) {
 void RefillObj::SetData(const Stamina& stamina) {
     const Array<Row<ShopSetting>> offers = stamina.Offers();
     if (offers.IsEmpty()) return Hide();  // the sale has ended since the list was made
-    const Row<ShopSetting> next = stamina.NextOffer(), shown = next ? next : offers.Last();
+    const Row<ShopSetting> next = stamina.NextOffer();
+    const Row<ShopSetting> shown = next ? next : offers.Last();
     _itemObj->Initialize(&ItemObj::ShowTip);
     _itemObj->SetData(Tables().Item.Find(CoinItemOf(*shown)));
     _name->text = shown->Name;
     _content->text = "";
     _shopAmountObj->Show();
     _shopAmountText->text = stamina.PurchasesLeft(kNoLimitText);
-    _showOffObj->Show((stamina.IsAP() ? Character::ObjShowCheck::ShowAP : Character::ObjShowCheck::ShowBP)(GData::ServerTime()));
+    const DateTime now = GData::ServerTime();
+    _showOffObj->Show(stamina.IsAP() ? Character::ObjShowCheck::ShowAP(now) : Character::ObjShowCheck::ShowBP(now));
     for (const Handle<SceneObject>& part : {_amountObj, _limitTimeObj}) part->Hide();
     for (const Handle<SceneObject>& mark : _limitToByObjs) mark->Show(!next);
 }
 
-bool RefillWnd::BuysDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack) {
-    if (ItemsWith(stamina.Feature).Count() >= 2) return false;
+bool RefillWnd::HasChoice(const Stamina& stamina) {
+    return ItemsWith(stamina.Feature).Count() >= 2;
+}
+
+void RefillWnd::BuyDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack) {
     if (Row<ShopSetting> offer = stamina.NextOffer()) {
         stamina.Buy(offer, std::move(notEnoughCallBack), {});
     } else {
         AlertWnd::Create(kSoldOutText);
     }
-    return true;
 }
 
 void RefillWnd::SetData(const Stamina* stamina, Action<> callUpdate, Action<uint32_t> notEnoughCallBack) {
     _stamina = stamina;
     _callUpdate = std::move(callUpdate);
     _notEnoughCallBack = std::move(notEnoughCallBack);
-    _list.Init(_scroller, _objTemplate,
-               {this, [this](const Ref<ItemData>& stack, RefillObj& obj) { stack ? obj.SetData(stack) : obj.SetData(*_stamina); }});
+    _list.Init(_scroller, _objTemplate, {this, [this](const Ref<ItemData>& stack, RefillObj& obj) {
+        if (stack) return obj.SetData(stack);
+        obj.SetData(*_stamina);
+    }});
     _list.OnClick = {this, [this](const Ref<ItemData>& stack, RefillObj&) {
-        if (!_busy) stack ? UseItem(stack) : Buy();
+        if (_busy) return;
+        if (stack) return UseItem(stack);
+        Buy();
     }};
     CreateObjs();
 }
@@ -119,9 +127,10 @@ void RefillWnd::UseItem(const Ref<ItemData>& stack) {
 
 void RefillWnd::Buy() {
     Row<ShopSetting> offer = _stamina->NextOffer();
-    if (!offer && _stamina->IsAP()) return;  // BP tell of a passed limit even then
-    if (HasRoomFor(offer ? _stamina->GainOf(*offer) : 0) && offer)
-        _stamina->Buy(offer, {this, &RefillWnd::GoToShop}, {this, &RefillWnd::Refilled});
+    if (!offer && _stamina->IsAP()) return;
+    // With BP beyond the limit, the player is told so even when all offers are sold out.
+    if (!HasRoomFor(offer ? _stamina->GainOf(*offer) : 0)) return;
+    if (offer) _stamina->Buy(offer, {this, &RefillWnd::GoToShop}, {this, &RefillWnd::Refilled});
 }
 
 void RefillWnd::GoToShop(uint32_t shopTabId) {

@@ -22,7 +22,7 @@ class RefillObj final : public ListCell {
 
 public:
     void SetData(const Ref<ItemData>& stack);
-    /// With the offer that is next, or the last one when all are bought.
+    /// Shows the shop's next offer, or the last one when all are sold out.
     void SetData(const Stamina& stamina);
 
 private:
@@ -32,16 +32,19 @@ private:
     Array<Handle<SceneObject>> _limitToByObjs;
 };
 
-/// What `AddAPWnd` and `AddBPWnd` are: the player's items of one kind of stamina, and below them the shop's refill.
+/// The base of `AddAPWnd` and `AddBPWnd`. It lists the player's items for one kind of stamina, and below them the shop's offer.
 class RefillWnd : public Window {
     COMPONENT(RefillWnd)
 
 public:
+    /// `callUpdate` runs after each refill. `notEnoughCallBack` gets the shop's tab if the player lacks money or points and wants more.
     void SetData(const Stamina* stamina, Action<> callUpdate, Action<uint32_t> notEnoughCallBack);
 
 protected:
-    /// Where the tables have less than two such items there is nothing to choose: it begins the purchase, and gives true.
-    static bool BuysDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack);
+    /// Whether the tables have several items that refill this stamina.
+    static bool HasChoice(const Stamina& stamina);
+    /// Buys without this window, or says that all offers are sold out.
+    static void BuyDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack);
     bool CanClose() override { return !_busy; }
     void OnOutdated() override { CreateObjs(); }
 
@@ -56,7 +59,7 @@ private:
     Busy _busy;
 
     void CreateObjs();
-    /// Tells the player when it has not.
+    /// False when `gain` would exceed the limit. The player is then told so.
     bool HasRoomFor(int32_t gain) const;
     void UseItem(const Ref<ItemData>& stack);
     void Buy();

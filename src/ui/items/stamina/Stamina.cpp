@@ -101,9 +101,11 @@ void Stamina::Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Acti
     const uint32_t price = shopXml->Price, coin = shopXml->CoinParameter;
     switch (shopXml->CoinType) {
         case CoinType::Point:
-        case CoinType::ChargePoint:
-            return (IsAP() ? AddApByPointWnd::Create : AddBpByPointWnd::Create)(shopXml, toTab(ParameterDefine::ShopWnd_BuyPoint_ShopTabId),
-                                                                                send);
+        case CoinType::ChargePoint: {
+            const Action<> getPoints = toTab(ParameterDefine::ShopWnd_BuyPoint_ShopTabId);
+            if (IsAP()) return AddApByPointWnd::Create(shopXml, getPoints, send);
+            return AddBpByPointWnd::Create(shopXml, getPoints, send);
+        }
         case CoinType::Item: return askCost(coin, FormatString(kItemCostText, price, ItemName(coin), price, GainOf(*shopXml)), {});
         case CoinType::Money:
             return askCost(MoneyItemId(), FormatString(CostText, ItemName(MoneyItemId()), price, GainOf(*shopXml)),

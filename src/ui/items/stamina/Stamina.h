@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// One of the two kinds of stamina: all in which they differ, and how the shop refills them.
+/// One of the two kinds of stamina: what differs between them, and how the shop refills them.
 struct Stamina {
     static const Stamina AP, BP;
 
@@ -21,22 +21,22 @@ struct Stamina {
     bool IsAP() const { return Feature == ItemFeature::AP; }
 
     int32_t Now() const;
-    /// What time fills it to, at the player's level.
+    /// Time refills it up to this value.
     int32_t Max() const;
-    /// What refills may take it to.
+    /// The player can refill it up to this value.
     int32_t Limit() const;
     /// "Stamina can't exceed 999."
     Text LimitText() const;
 
     /// The refills that are on sale, in the order in which they are sold.
     Array<Row<ShopSetting>> Offers() const;
-    /// Null when all are bought.
+    /// Null when all are sold out.
     Row<ShopSetting> NextOffer() const;
     int32_t GainOf(const ShopSetting& offer) const { return offer.Parameter1 != 0 ? static_cast<int32_t>(offer.Parameter1) : Max(); }
-    /// "2/5" of all offers together.
+    /// How many purchases all offers together still allow, like "2/5".
     Text PurchasesLeft(uint32_t noLimitText) const;
 
-    /// Asks, and then buys. It needs no window to stay. A player who lacks the coin and wants more gets to `goToShopWndDo`, with the tab.
+    /// Asks the player, and then buys; no window has to stay open. The callbacks are those of `RefillWnd::SetData`.
     void Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Action<> buyEndDo) const;
 };
 

@@ -77,7 +77,7 @@ bool ItemSynthesisWnd::CanSelect(Row<ItemSetting> itemXml) const {
 
 void ItemSynthesisWnd::CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>& xmls) {
     Row<ItemSetting> first;
-    Row<ItemSynthesisSetting> groupOfFirst;  // the last one that lists it
+    Row<ItemSynthesisSetting> groupOfFirst;  // the last group that lists it
     for (Row<ItemSynthesisSetting> xml : xmls) {
         for (Row<ItemSetting> item : RowsNamed(Tables().Item, xml->Items)) {
             if (!CanSelect(item)) continue;
@@ -92,8 +92,9 @@ void ItemSynthesisWnd::CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>
 
 void ItemSynthesisWnd::FillGroup(const Row<ItemSynthesisSetting>& xml, ItemSynthesisList& list) {
     list.SetData(*xml, [&](Row<ItemSetting> item, ItemSynthesisObj& obj) {
-        obj.SetData(item, !CanSelect(item), xml == _leftSynthesisXml && item == _leftItemXml,
-                    {this, [this, xml, item](Icon::ActionType type) { OnLeftItemObj(xml, item, type); }});
+        const bool isSelected = xml == _leftSynthesisXml && item == _leftItemXml;
+        const Action<Icon::ActionType> press {this, [this, xml, item](Icon::ActionType type) { OnLeftItemObj(xml, item, type); }};
+        obj.SetData(item, !CanSelect(item), isSelected, press);
     });
 }
 

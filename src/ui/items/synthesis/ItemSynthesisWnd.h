@@ -32,7 +32,7 @@ class ItemSynthesisList final : public ListCell {
 
 public:
     void SetData(const ItemSynthesisSetting& xml, const std::function<void(Row<ItemSetting>, ItemSynthesisObj&)>& fill);
-    /// That of a copy with all the group's items.
+    /// For the template: the height of a cell that shows this group.
     float HeightFor(const ItemSynthesisSetting& xml) const;
 
 private:
@@ -42,12 +42,12 @@ private:
     RecycleList<ItemSynthesisObj> _itemSynthesisObjs;
 };
 
-/// Makes items of other items: the groups at the left, and at the right a page for the item that is chosen.
+/// Makes items from others. It lists groups of items on the left, and a page on the right makes the selected one.
 class ItemSynthesisWnd final : public Window {
     COMPONENT(ItemSynthesisWnd)
 
 public:
-    enum class RightTabType : int32_t { 合成, 轉換 };
+    enum class RightTabType : int32_t { 合成, 轉換 };  // synthesis, transformation
 
     static const WindowSetup Setup;
     /// The callback runs after each success.
@@ -74,7 +74,7 @@ private:
     void Preselect(uint32_t itemId);
     void UpdatePage();
     bool CanSelect(Row<ItemSetting> itemXml) const;
-    /// Keeps the choice where it can, else takes the first item.
+    /// Keeps the selected item if it can be made here, else selects another.
     void CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>& xmls);
     void FillGroup(const Row<ItemSynthesisSetting>& xml, ItemSynthesisList& list);
     void UpdateRight();

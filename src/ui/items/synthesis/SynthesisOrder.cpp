@@ -36,10 +36,17 @@ uint32_t SynthesisOrder::MostCount() const {
     };
     // From below, since the cost of a count far beyond the stock may overflow.
     uint32_t paid = 0, unpaid = 1;
-    while (canPay(unpaid)) paid = std::exchange(unpaid, 2 * unpaid);
+    while (canPay(unpaid)) {
+        paid = unpaid;
+        unpaid *= 2;
+    }
     while (unpaid - paid > 1) {
         const uint32_t middle = paid + (unpaid - paid) / 2;
-        (canPay(middle) ? paid : unpaid) = middle;
+        if (canPay(middle)) {
+            paid = middle;
+        } else {
+            unpaid = middle;
+        }
     }
     return paid;
 }

@@ -108,7 +108,7 @@ void SynthesisPage::UpdateNum() {
     const ItemCosts costs = _order.Costs();
     ShowSafeItem(*_safeLine, _order, costs);
     const int64_t held = _order.ItemXml ? AmountHeld(_order.ItemXml->Id) : 0;
-    _itemObj->SetAmount(held, true);
+    _itemObj->SetAmount(held, /*isZeroShow=*/true);
     _nowNumText->text = _order.ItemXml ? Format("{0}", held) : Text("");
     _nextNumText->text = _order.ItemXml ? Format("{0}", held + _order.Count) : Text("");
     UpdateMaterial(costs);
@@ -135,8 +135,8 @@ void SynthesisPage::OnMaterialObj(uint32_t itemId) {
 
 void SynthesisPage::SureBtnClick() {
     if (_sureBtnBlack->IsShown() || _busy) return;
-    ItemSynthesisChangeWnd::Create(
-        _order, {this, [this, request = _order.Request()] { Ask(this, request, &SynthesisPage::RecvItemSynthesis, _busy); }});
+    const Action<> send {this, [this, request = _order.Request()] { Ask(this, request, &SynthesisPage::RecvItemSynthesis, _busy); }};
+    ItemSynthesisChangeWnd::Create(_order, send);
 }
 
 void SynthesisPage::RecvItemSynthesis(Ref<M2C_ItemSynthesis> reply) {

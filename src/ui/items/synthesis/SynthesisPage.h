@@ -11,7 +11,7 @@ class CostLine;
 class ItemObj;
 class SelectAmountObj;
 
-/// A material: what is held of it, and what would be used.
+/// A material, with the amounts that the player holds and that would be used.
 class ItemSynthesisMaterial final : public Component {
     COMPONENT(ItemSynthesisMaterial)
 
@@ -23,14 +23,14 @@ private:
     Handle<Label> _realVal;
 };
 
-/// The right side of `ItemSynthesisWnd`, which has two: one makes the item of its sources, one of another item of its group.
+/// A page of `ItemSynthesisWnd`. One makes items from their sources, the other from other items of their group.
 class SynthesisPage final : public Component {
     COMPONENT(SynthesisPage)
 
 public:
-    /// The count starts anew; the option and the material stay.
+    /// Shows an item, with a count of 1. The option and the material stay selected.
     void UpdatePage(Action<> updateItemCallback, Row<ItemSynthesisSetting> synthesisXml, Row<ItemSetting> itemXml);
-    /// With what the player holds now. Where it is still possible, the count stays too.
+    /// Shows what the player holds now. The count stays as far as possible.
     void UpdateItem() { UpdateSelectAmount(_order.Count); }
     bool IsBusy() const { return bool(_busy); }
 
@@ -83,7 +83,7 @@ private:
     RecycleList<ItemObj> _materialObjs;
     SynthesisOrder _order;
 
-    /// They depend on what the player holds of each material.
+    /// The costs depend on what the player holds of each material.
     void ShowCosts();
 };
 

@@ -71,7 +71,8 @@ CallEvent::Link CallEvent::OwnLink() const {
 
 Array<QuestCal::Listed> CallEvent::Quests(CallRole role) const {
     const CallRoleFacts& facts = CallRoleFacts::Of(role);
-    if (!Client || !CallXml || !facts.IsHeld || !((*Client).*facts.IsHeld) || Client->LinkCount < 1) return Empty;
+    const bool hasRole = Client && facts.IsHeld && (*Client).*facts.IsHeld;
+    if (!hasRole || !CallXml || Client->LinkCount < 1) return Empty;
     Array<Row<QuestSetting>> quests = Tables().QuestSettingGroup.GetActivityRewardQuests(CallXml->Id);
     quests.RemoveIf([&](Row<QuestSetting> quest) { return quest->PlaceType != facts.Quests; });
     QuestCal::Memo memo;

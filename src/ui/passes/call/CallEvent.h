@@ -20,7 +20,7 @@ struct ActivityRewardNewReturnCallSetting;
 /// What a player can be in the event. Everybody calls others; the server says who is new or has come back.
 enum class CallRole : int32_t { Call, New, Return };
 
-/// What differs between the roles: whom it holds for, the quests, and the shop with its points.
+/// What differs between the roles: who has them, the quests, and the shop with its points.
 struct CallRoleFacts {
     bool NewReturnCallData::* IsHeld = nullptr;  // null for callers
     QuestPlaceType Quests {};
@@ -33,7 +33,7 @@ struct CallRoleFacts {
     static const CallRoleFacts& Of(CallRole role);
 };
 
-/// The event as the player has it. The server's record comes with every reply, and nobody else keeps it.
+/// The player's state in the event. The server's record comes with every reply, and no manager keeps it.
 struct CallEvent {
     using Link = Ref<NewReturnCallLinkClient>;
 
@@ -43,16 +43,16 @@ struct CallEvent {
 
     /// Its rows are null for an event that the tables lack.
     static CallEvent Of(const Ref<NewReturnCallClient>& client);
-    /// Asks for the player's record anew.
+    /// A request for the player's present record.
     Ref<C2M_LoadNewReturnCall> LoadRequest() const;
 
     bool IsNewOrReturn() const { return Client && (Client->IsNew || Client->IsReturn); }
-    /// Those who want to be linked to the player, and those who are.
+    // The links that others have made to the player: unconfirmed and confirmed ones.
     Array<Link> WaitingLinks() const;
     Array<Link> ConfirmedLinks() const;
-    /// To whoever has called the player; null while nobody has confirmed it.
+    /// The player's confirmed link to the one who has called them, or null.
     Link OwnLink() const;
-    /// None before the player is linked.
+    /// Empty before the player is linked.
     Array<QuestCal::Listed> Quests(CallRole role) const;
 
 private:
@@ -63,7 +63,7 @@ namespace Detail {
 std::vector<ResultText> CallTexts(const TypeInfo& results);
 }
 
-/// All replies of the event name their results alike, but number them differently. What has no text says nothing.
+/// All replies of the event name their results alike, but number them differently. A result without a text shows nothing.
 template <class Reply>
 const ResultTexts<Reply>& CallTexts() {
     static const ResultTexts<Reply> texts {Others::Nothing, {Detail::CallTexts(TypeOf<decltype(Reply::Result)>())}};

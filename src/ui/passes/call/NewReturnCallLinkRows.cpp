@@ -16,7 +16,7 @@ COMPONENT_FIELDS(NewReturnCallLinkList, _nameText, _lvText, _questText, _callPoi
 
 namespace {
 
-/// Of a player who was found, or of the one who has made a link.
+/// The card of a player who was found, or who has made a link.
 template <class Record>
 RankedPlayer CardOf(const Record& record) {
     RankedPlayer card = RankedPlayer::Of(record);
@@ -24,7 +24,7 @@ RankedPlayer CardOf(const Record& record) {
     return card;
 }
 
-/// Of the one to whom a link leads.
+/// The card of the player to whom a link leads.
 RankedPlayer CallerCard(const NewReturnCallLinkClient& link) {
     return CardOf(NewReturnCallPlayerInfo({.AccountId = link.LinkAccountId,
                                            .Name = link.LinkName,
@@ -36,7 +36,7 @@ RankedPlayer CallerCard(const NewReturnCallLinkClient& link) {
                                            .GuildName = link.LinkGuildName}));
 }
 
-/// Those of new players, whoever made the link.
+/// The number of quests for new players, whoever has made the link.
 int64_t CountQuests(uint32_t eventId) {
     return std::ranges::count(Tables().QuestSettingGroup.GetActivityRewardQuests(eventId), QuestPlaceType::NewReturnCall_New,
                               [](Row<QuestSetting> quest) { return quest->PlaceType; });

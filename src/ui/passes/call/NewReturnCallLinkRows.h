@@ -9,14 +9,14 @@ namespace game {
 class PlayerRow;
 struct ActivityRewardNewReturnCallSetting;
 
-/// A player who may call this one, with a button that asks for a link or a word on how matters stand.
+/// A player whom this one can ask for a link, with a button for that, or a note that the link is requested or confirmed.
 class NewReturnCallLinkCreateList final : public ListCell {
     COMPONENT(NewReturnCallLinkCreateList)
 
 public:
-    /// One who was found.
+    /// Shows a player who was found by invite code.
     void SetData(const Ref<NewReturnCallPlayerInfo>& player, Action<Ref<NewReturnCallPlayerInfo>> request);
-    /// The one to whom this link leads.
+    /// Shows the player to whom this link leads.
     void SetData(const Ref<NewReturnCallLinkClient>& link);
 
 protected:
@@ -49,7 +49,7 @@ private:
     LinkAction _confirm, _reject;
 };
 
-/// A player who is linked to this one: how far they have come, what that has brought, and a button that helps them once a day.
+/// A player who is linked to this one: finished quests, the points that these have brought, and a button that helps once a day.
 class NewReturnCallLinkList final : public ListCell {
     COMPONENT(NewReturnCallLinkList)
 

@@ -159,11 +159,13 @@ void NewReturnCallLinkConfirmWnd::ClickLinkReject(CallEvent::Link link) {
 }
 
 void NewReturnCallLinkConfirmWnd::ConfirmRecv(Ref<M2C_ConfirmNewReturnCallLink> reply) {
-    CallTexts<M2C_ConfirmNewReturnCallLink>().ShowError(reply) ? _renewal.Start() : Take(reply->client);
+    if (CallTexts<M2C_ConfirmNewReturnCallLink>().ShowError(reply)) return _renewal.Start();
+    Take(reply->client);
 }
 
 void NewReturnCallLinkConfirmWnd::RejectRecv(Ref<M2C_RejectNewReturnCallLink> reply) {
-    CallTexts<M2C_RejectNewReturnCallLink>().ShowError(reply) ? _renewal.Start() : Take(reply->client);
+    if (CallTexts<M2C_RejectNewReturnCallLink>().ShowError(reply)) return _renewal.Start();
+    Take(reply->client);
 }
 
 void NewReturnCallLinkConfirmWnd::Take(const Ref<NewReturnCallClient>& client) {

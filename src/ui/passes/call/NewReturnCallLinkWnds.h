@@ -18,11 +18,11 @@ namespace game {
 class NewReturnCallLinkConfirmList;
 class NewReturnCallLinkCreateList;
 
-// The pop-ups by which players find each other. Those that change something hand the new record to their opener, and stay open.
+// The pop-ups by which players find each other. Those that change something hand the new record to `onUpdate`, and stay open.
 
 using CallUpdate = Action<Ref<NewReturnCallClient>>;
 
-/// What the player sends to friends: an invitation with the player's own code.
+/// An invitation with the player's own code, to be copied or posted.
 class NewReturnCallLinkCallWnd final : public Window {
     COMPONENT(NewReturnCallLinkCallWnd)
 

@@ -86,7 +86,8 @@ void NewReturnCallPageNew::UpdateList() {
 }
 
 void NewReturnCallPageNew::ObjCallBack(QuestObj::ActionType type, Row<QuestSetting> quest) {
-    type == QuestObj::ActionType::GoWnd ? _wnd->QuestGoWnd(quest) : _wnd->QuestGetAward({quest->Id});
+    if (type == QuestObj::ActionType::GoWnd) return _wnd->QuestGoWnd(quest);
+    _wnd->QuestGetAward({quest->Id});
 }
 
 void NewReturnCallPageNew::AllGetBtnClick() {

@@ -11,14 +11,14 @@ class NewReturnCallLinkList;
 class NewReturnCallShop;
 class NewReturnCallWnd;
 
-/// What the three pages of the event share: a list of their own on the first tab, the shop for their points on the second.
+/// The base of the event's three pages. Each has a list on the first tab, and the shop for its points on the second.
 class NewReturnCallPage : public TabPage {
     COMPONENT(NewReturnCallPage)
 
 public:
     enum class PageTabType : int32_t { List, Shop };
 
-    /// Once.
+    /// Call it once.
     void SetWindow(NewReturnCallWnd& wnd, CallRole role);
     void UpdatePage() override;
 

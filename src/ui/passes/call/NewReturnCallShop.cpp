@@ -39,14 +39,13 @@ uint32_t NewReturnCallShop::Points() const {
 }
 
 void NewReturnCallShop::Init() {
-    _shopShowXmls.OnNew = {this, [this](ShopCell& cell) {
-        cell.Initialize({this, &NewReturnCallShop::ShopCellBack},
-                        {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }});
-    }};
-    _shopShowXmls.Init(_scroller, _cellTemplate, [](const Row<ShopSetting>& good, ShopCell& cell) { cell.SetData(good, true); });
+    const ShopExchange::CheckMultiSelect tickOf {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }};
+    _shopShowXmls.OnNew = {this, [this, tickOf](ShopCell& cell) { cell.Initialize({this, &NewReturnCallShop::ShopCellBack}, tickOf); }};
+    _shopShowXmls.Init(_scroller, _cellTemplate,
+                       [](const Row<ShopSetting>& good, ShopCell& cell) { cell.SetData(good, /*isExchange=*/true); });
     _shopShowXmls.WhenEmpty = _noDataTip;
     _mutiBuyBtn->Click.Add({this, &NewReturnCallShop::MutiBuyBtnClick});
-    // The new record brings the points that are left.
+    // Only a new record tells how many points are left.
     _purchase.Bought = {this, [this] {
         _wnd->ReloadPage();
         MainScreen::UpdateMainBarShopPrompt();
@@ -91,9 +90,9 @@ void NewReturnCallShop::MutiBuyBtnClick() {
     const uint64_t price = _mutiBuyList.Price();
     // Nobody can hold so many points, and the question could not tell the sum.
     if (price > std::numeric_limits<uint32_t>::max()) return _purchase.Refuse(Facts().NotEnough);
-    AlertCostWnd::Create(CoinItemId(), static_cast<uint32_t>(price), GetString(kBuyAllTitle),
-                         {this, [this](int64_t cost) { return FormatString(kBuyAllFor, ItemName(CoinItemId()), cost); }}, {},
-                         {this, [this, ids = _mutiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }}, Points());
+    const Func<Text(int64_t)> question {this, [this](int64_t cost) { return FormatString(kBuyAllFor, ItemName(CoinItemId()), cost); }};
+    const Action<> send {this, [this, ids = _mutiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }};
+    AlertCostWnd::Create(CoinItemId(), static_cast<uint32_t>(price), GetString(kBuyAllTitle), question, {}, send, Points());
 }
 
 }  // namespace game

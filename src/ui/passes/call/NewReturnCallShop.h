@@ -10,18 +10,18 @@ namespace game {
 
 class NewReturnCallWnd;
 
-/// The shop of a page, where its points buy one good, or all that is ticked.
+/// The shop of a page. The page's points buy one good, or all that are ticked.
 class NewReturnCallShop final : public TabPage {
     COMPONENT(NewReturnCallShop)
 
 public:
-    /// Once.
+    /// Call it once.
     void SetWindow(NewReturnCallWnd& wnd, CallRole role);
     void UpdatePage() override;
 
 protected:
     void Init() override;
-    /// Another tab has taken its place, here or above.
+    /// Unlike `OnLeft`, this also runs when another tab of the window is opened.
     void OnHidden() override { _mutiBuyList.Clear(); }
 
 private:

@@ -48,7 +48,7 @@ void NewReturnCallWnd::SetData(const CallEvent& event, Action<> update) {
 void NewReturnCallWnd::UpdatePage() {
     _titleText->text = _event.Xml->Name;
     _tipText->text = PeriodText(kPeriod, _event.Xml->StartTime, _event.Xml->EndTime, GetString(kDateFormat));
-    // A page that is open stays when its tab goes.
+    // An open page stays open when its tab is hidden.
     _topTabs[1]->Show(_event.Client->IsNew);
     _topTabs[2]->Show(_event.Client->IsReturn);
     _tabs.Refresh();

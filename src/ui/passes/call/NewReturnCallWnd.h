@@ -17,8 +17,8 @@ namespace game {
 class NewReturnCallPageCall;
 class NewReturnCallPageNew;
 
-/// The event in which players call new ones and bring others back. It holds the server's record, and its pages ask it for all that leaves
-/// them.
+/// The event in which players call new ones and bring others back. The window keeps the server's record for its pages, and opens other
+/// windows for them.
 class NewReturnCallWnd final : public Window {
     COMPONENT(NewReturnCallWnd)
 
@@ -26,14 +26,14 @@ public:
     using TopTabType = CallRole;
 
     static const WindowSetup Setup;
-    /// Asks the server first. The action runs when the player's record has changed.
+    /// Asks the server first. `update` runs when the player's record has changed.
     static void Load(uint32_t activityId, Action<> update);
     void SetData(const CallEvent& event, Action<> update);
 
     const CallEvent& Event() const { return _event; }
     /// Fetches the record anew.
     void ReloadPage();
-    /// Leads to the player's caller, or to finding one.
+    /// Shows who has called the player, or helps to find somebody.
     void ClickGoCreate();
     void ClickGoCall();
     void ClickConfirmCall();

@@ -29,7 +29,7 @@ void EventActivityWnd::SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget
               .ExpText = 23066,
               .TopLevelText = 23067,
               .EndTimeText = 23061,
-              .ServerKnowsBest = true,
+              .AlwaysAsksServer = true,
               .MovesHero = true,
               .Quests = {.StartsAtLatestWeek = true,
                          .HidesEmptyPeriods = true,

@@ -83,8 +83,11 @@ void MonthlyActivityBuyLvWnd::SetCost(const Array<Level>& chosen) {
         const ShopSetting& price = *chosen.First().Price;
         const int64_t held = HeldOf(price);
         _newValue = held - _totalPrice;
-        isPoints ? ShowPoints(coin == CoinType::ChargePoint)
-                 : _costArea->SetChange(isMoney ? MoneyItemId() : price.CoinParameter, held, _newValue);
+        if (isPoints) {
+            ShowPoints(coin == CoinType::ChargePoint);
+        } else {
+            _costArea->SetChange(isMoney ? MoneyItemId() : price.CoinParameter, held, _newValue);
+        }
     }
     const bool isKnown = isMoney || isPoints || coin == CoinType::Item;
     _sureBlack->Show(_newValue < 0 || _totalPrice < 1 || !isKnown);

@@ -36,9 +36,9 @@ private:
     Handle<SceneObject> _pointArea, _sureBlack;
 
     uint32_t _level = 0;  // the player's
-    Array<Level> _xmls;   // that can be bought, one after the other
+    Array<Level> _xmls;   // the levels that can be bought, in order
     bool _hasElder = false, _hasHigher = false;
-    int64_t _totalPrice = 0, _newValue = 0;
+    int64_t _totalPrice = 0, _newValue = 0;  // the price, and what it leaves the player
     GridView<Ref<BaseItem>, ItemObj> _rewards;
 
     void SetCost(const Array<Level>& chosen);

@@ -139,7 +139,7 @@ bool MonthlyActivityContent::CheckOpen() const {
     return false;
 }
 
-// The badges that other windows show. The monthly one leaves it to them whether the pass runs.
+// For badges in other windows. Only `AwardPage::CheckTip` asks whether the pass is open.
 
 bool MonthlyActivityWnd::CheckTip(Row<MonthlyActivitySetting> xml, DateTime utcNow) {
     const auto pass = MonthlyActivityContent::Now(xml);

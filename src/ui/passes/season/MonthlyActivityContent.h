@@ -16,13 +16,14 @@ struct MonthlyActivityQuestSetting;
 struct MonthlyActivityRewardSetting;
 struct MonthlyActivitySetting;
 
-/// A pass as the player has it, monthly or of an event. The windows of both go by it, and so do the badges that tell of them elsewhere.
-/// What it says of the player is as old as the last `UpdatePage`.
+/// The player's state in a pass, monthly or of an event, for the pass's window and for badges elsewhere. It is as old as the last
+/// `UpdatePage`.
 class MonthlyActivityContent {
 public:
     explicit MonthlyActivityContent(Row<MonthlyActivitySetting> xml);
-    /// With the player's record.
+    /// Makes one and calls `UpdatePage`.
     static MonthlyActivityContent Now(Row<MonthlyActivitySetting> xml);
+    /// Reads the player's record and purchases.
     void UpdatePage();
 
     const Row<MonthlyActivitySetting>& Xml() const { return _xml; }
@@ -40,15 +41,15 @@ public:
     // Whether the tier is open, by itself or with the total purchase.
     bool OwnsElder() const { return HasElder() || HasTotal(); }
     bool OwnsHigher() const { return HasHigher() || HasTotal(); }
-    /// A share of what quests give.
+    /// The share that the player's tiers add to the experience of quests.
     float GetExpBonus() const;
 
     // Levels.
 
     uint32_t Level() const;
-    /// The experience on the way to the next level, or gathered at the last one.
+    /// The experience toward the next level; at the last one, what was gathered beyond it.
     uint32_t Activity() const;
-    /// In their order.
+    /// From the lowest.
     const Array<Row<MonthlyActivityRewardSetting>>& Levels() const { return _levels; }
     /// 0 without levels.
     uint32_t TopLevel() const;
@@ -56,21 +57,21 @@ public:
     Row<MonthlyActivityRewardSetting> NextLevel() const;
     /// What the player has claimed of a level; null for nothing.
     Ref<MonthlyActivityRewardData> TakenOf(const MonthlyActivityRewardSetting& level) const;
-    /// Whether the level is reached and one of the player's tiers was not taken.
+    /// True if the level is reached and a reward of the player's tiers is still unclaimed.
     bool CanGet(const MonthlyActivityRewardSetting& level) const;
-    /// Whether the player gathers for the reward that repeats after the last level.
+    /// True at the last level of a pass with a reward that repeats.
     bool HasLoop() const;
-    /// How many of the loop item wait at the last level.
+    /// How many of the repeated reward's item can be claimed.
     uint32_t LoopAmount() const;
     bool HaveAwardTip() const;
 
     // Quests.
 
-    /// Weeks count from 1 and begin one after the other.
+    /// Whether the week has begun. Weeks count from 1.
     bool PeriodTargetCheck(DateTime utcNow, uint32_t week) const;
-    /// The listed quests of one period.
+    /// The quests of the group that may be listed now.
     static Array<QuestCal::Listed> CheckWeekQuest(const MonthlyActivityQuestSetting& group, DateTime utcNow, QuestCal::Memo& memo);
-    /// Whether the reward of a quest waits in one of the periods. Weeks count once they have begun.
+    /// Whether a quest of these periods can be claimed, leaving out weeks that have not begun.
     bool HaveQuestTip(DateTime utcNow, std::initializer_list<QuestPeriodType> periods) const;
     bool HaveQuestTip(DateTime utcNow) const;
     bool HaveWeekTip(DateTime utcNow, uint32_t week) const;
@@ -78,7 +79,7 @@ public:
     /// Whether the bonus for all quests of a period was claimed.
     static bool IsBonusTaken(const MonthlyActivityQuestSetting& group);
 
-    /// False, with a message that says why, while the pass does not run.
+    /// False while the pass is closed; a message then tells the player why.
     bool CheckOpen() const;
 
 private:

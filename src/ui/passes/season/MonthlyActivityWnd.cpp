@@ -67,7 +67,7 @@ void MonthlyActivityWnd::OnUpdated() {
 }
 
 void MonthlyActivityWnd::ClickBonusGetOnly() {
-    if (Pass().CheckOpen() && CanGetLoop()) SendGetReward(true);
+    if (Pass().CheckOpen() && CanGetLoop()) SendGetReward(/*onlyGetLoopReward=*/true);
 }
 
 void MonthlyActivityWnd::ClickDetail() {

@@ -9,7 +9,7 @@ namespace game {
 
 COMPONENT_FIELDS(PassAwardPage, _scroller, _cellTemplate, _elderTitle, _higherTitle, _elderLock, _higherLock, _goLvBtn, _bottomAwardObj)
 
-/// No place of a list.
+/// A position that no list can have.
 static constexpr float kElsewhere = -1;
 
 void PassAwardPage::SetPass(std::shared_ptr<const MonthlyActivityContent> monthlyActivity) {
@@ -38,7 +38,8 @@ void PassAwardPage::UpdatePage() {
     const auto own =
         std::ranges::find(levels, _monthlyActivity->Level(), [](Row<MonthlyActivityRewardSetting> level) { return level->Level; });
     const int index = own == levels.end() ? 0 : static_cast<int>(own - levels.begin());
-    if (std::exchange(_showDataIndex, index) != index) _restPosition = kElsewhere;
+    if (_showDataIndex != index) _restPosition = kElsewhere;
+    _showDataIndex = index;
     if (std::exchange(_reload, false)) return GoLvBtnClick();
     _rewardXmls.Update(levels);
     ScrollerScrolled();
@@ -53,7 +54,7 @@ void PassAwardPage::GoLvBtnClick() {
 
 void PassAwardPage::ScrollerScrolled() {
     if (!_restPosition) _restPosition = _scroller->Position();
-    // Near the end the list cannot bring the level to its start.
+    // Near the end, a jump can't bring the level to the top.
     _goLvBtn->Show(_scroller->Position() != *_restPosition && _scroller->FirstVisible() != _showDataIndex);
     if (_bottomAwardObj) ShowNextImportant();
 }
@@ -63,8 +64,9 @@ void PassAwardPage::ShowNextImportant() {
     const int last = _scroller->LastVisible();
     _bottomAwardObj->Show(!_monthlyActivity->HasLoop() && last >= 0 && last < static_cast<int>(levels.Count()));
     if (!_bottomAwardObj->IsShown()) return;
-    const auto next = std::ranges::find_if(
-        levels, [seen = levels[last]->Level](Row<MonthlyActivityRewardSetting> level) { return level->Level > seen && level->Important; });
+    const uint32_t seen = levels[last]->Level;
+    const auto next =
+        std::ranges::find_if(levels, [seen](Row<MonthlyActivityRewardSetting> level) { return level->Level > seen && level->Important; });
     _bottomAwardObj->SetData(*_monthlyActivity, next == levels.end() ? levels.Last() : *next);
 }
 

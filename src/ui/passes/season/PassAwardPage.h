@@ -11,7 +11,7 @@ class PassAwardPage final : public TabPage {
     COMPONENT(PassAwardPage)
 
 public:
-    /// Once. The window keeps the pass up to date.
+    /// Call it once. The window keeps the pass up to date.
     void SetPass(std::shared_ptr<const MonthlyActivityContent> monthlyActivity);
     void UpdatePage() override;
     bool HaveTip() const override;
@@ -31,9 +31,9 @@ private:
 
     std::shared_ptr<const MonthlyActivityContent> _monthlyActivity;
     ListView<Row<MonthlyActivityRewardSetting>, MonthlyActivityAwardObj> _rewardXmls;
-    int _showDataIndex = 0;  // of the player's level
-    bool _reload = true;
-    std::optional<float> _restPosition;  // where the jump to that level ended
+    int _showDataIndex = 0;              // the index of the player's level
+    bool _reload = true;                 // until the first `UpdatePage`
+    std::optional<float> _restPosition;  // after the last jump to that level
 
     void GoLvBtnClick();
     void ScrollerScrolled();

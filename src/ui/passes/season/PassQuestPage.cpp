@@ -48,13 +48,14 @@ bool HasBonus(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
     return std::ranges::any_of(groups, [](Row<MonthlyActivityQuestSetting> group) { return group->AllFinExp != 0; });
 }
 
-/// Nothing stands between the player and the bonus, also where there is none.
+/// Also true if there is no bonus.
 bool AreAllClaimed(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
-    return std::ranges::all_of(groups, [](Row<MonthlyActivityQuestSetting> group) {
-        return group->AllFinExp == 0 || std::ranges::all_of(group->Quests, [](uint32_t id) {
-            const Row<QuestSetting> quest = Tables().Quest.Find(id);
-            return !quest || Service<QuestCal>().QuestIsGetAward(quest, GData::ServerTime());
-        });
+    auto isClaimed = [](uint32_t id) {
+        const Row<QuestSetting> quest = Tables().Quest.Find(id);
+        return !quest || Service<QuestCal>().QuestIsGetAward(quest, GData::ServerTime());
+    };
+    return std::ranges::all_of(groups, [&](Row<MonthlyActivityQuestSetting> group) {
+        return group->AllFinExp == 0 || std::ranges::all_of(group->Quests, isClaimed);
     });
 }
 
@@ -84,13 +85,13 @@ void PassQuestPage::Init() {
     for (QuestTabType tab : {Daily, Weekly, Period}) {
         const Groups groups = Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(_setup.MonthlyActivity->Xml()->Id, PeriodOf(tab));
         const bool isThere = tab == Weekly ? !_tabWeekBtns.IsEmpty() : !groups.IsEmpty();
-        periods += isThere;
+        if (isThere) ++periods;
         if (_setup.Style.HidesEmptyPeriods) _tabs.SetAvailable(tab, isThere);
     }
     _tabObjArea->Show(periods > 1 || !_setup.Style.HidesEmptyPeriods);
     _tabs.Select(Daily);
     _tabs.OnShow = {this, [this](QuestTabType) {
-        _showDatas.StartOver();  // how far another period was scrolled says nothing here
+        _showDatas.StartOver();  // the scroll position belongs to another period
         UpdatePage();
     }};
 }
@@ -181,9 +182,9 @@ void PassQuestPage::UpdateTips() {
 }
 
 bool PassQuestPage::CanGetAll() const {
-    // A week's button is live also when the pass is over, and then says so.
-    return _tabs.Selected() == QuestTabType::Weekly ? _setup.MonthlyActivity->HaveWeekTip(GData::ServerTime(), _selectPeriodTarget)
-                                                    : HaveTip({PeriodOf(_tabs.Selected())});
+    // A week's button stays active when the pass is over. A press then says so.
+    if (_tabs.Selected() == QuestTabType::Weekly) return _setup.MonthlyActivity->HaveWeekTip(GData::ServerTime(), _selectPeriodTarget);
+    return HaveTip({PeriodOf(_tabs.Selected())});
 }
 
 // Claims.
@@ -193,14 +194,14 @@ void PassQuestPage::ObjCallBack(ActionType type, Row<QuestSetting> quest) {
     if (type == ActionType::GoWnd) {
         QuestRouter::Go(quest, {.EventStages = false});
     } else if (quest) {
-        SendGetAward({quest->Id}, false);
+        SendGetAward({quest->Id}, /*isAll=*/false);
     } else {
         QuestAllFinGetAward(*MonthlyActivityQuestXmls().First());
     }
 }
 
 void PassQuestPage::AllGetBtnClick() {
-    if (_setup.MonthlyActivity->CheckOpen()) SendGetAward(ClaimableIds(Listed()), true);
+    if (_setup.MonthlyActivity->CheckOpen()) SendGetAward(ClaimableIds(Listed()), /*isAll=*/true);
 }
 
 void PassQuestPage::SendGetAward(const Array<uint32_t>& questIds, bool isAll) {

@@ -13,21 +13,21 @@ struct M2C_GetMonthlyActivityQuestAllFin;
 
 namespace game {
 
-/// In what the quest pages of the two passes differ.
+/// What differs between the quest pages of the two passes.
 struct PassQuestStyle {
-    /// By the device's clock. Else the page begins with the first week.
+    /// True: selects the latest week by the device's clock. False: the first.
     bool StartsAtLatestWeek = false;
     bool HidesEmptyPeriods = false;
     bool ClaimedLast = false;
-    /// Off: the list begins at the top again after a claim, and when the page or another week is opened.
+    /// False: the list returns to the top after a claim, and when the page or another week is opened.
     bool KeepsPlace = true;
     bool TipsWhenClosed = false;
-    /// Asks for the bonus after every claim, not only after one for all.
+    /// False: only "claim all" also claims the bonus for all quests.
     bool AlwaysAsksForBonus = false;
     bool ShowsDraws = false;
 };
 
-/// The quests of a pass: daily, of a week, and of the whole season. Each period may have a bonus for all of its quests.
+/// The quests of a pass: daily, weekly, and for the whole season. Each period may have a bonus for all of its quests.
 class PassQuestPage final : public TabPage {
     COMPONENT(PassQuestPage)
 
@@ -40,15 +40,15 @@ public:
         PassQuestStyle Style;
         /// The item that stands for the pass's experience.
         uint32_t ExpItemId = 0;
-        /// Stays while the page is hidden.
+        /// Hosts the claims, which go on while the page is hidden.
         Handle<Component> Mono;
-        /// After a claim.
+        /// Runs after a claim.
         Action<> OnRefresh;
-        /// When something else is shown, so `CanGetAll` may have changed.
+        /// Runs when the list, and maybe `CanGetAll`, has changed.
         Action<> UpdateWndBtn;
     };
 
-    /// Once.
+    /// Call it once.
     void SetPass(Setup setup);
     void UpdatePage() override;
     bool HaveTip() const override;
@@ -71,8 +71,8 @@ private:
     Setup _setup;
     TabSet<QuestTabType> _tabs;
     Array<Handle<MonthlyActivityQuestWeekTabBtn>> _tabWeekBtns;
-    uint32_t _selectPeriodTarget = 1;                                 // the week
-    ListView<Row<QuestSetting>, MonthlyActivityQuestObj> _showDatas;  // the empty one is the bonus
+    uint32_t _selectPeriodTarget = 1;                                 // the selected week
+    ListView<Row<QuestSetting>, MonthlyActivityQuestObj> _showDatas;  // null is the bonus
     QuestClaim _claim;
     Busy _busy;
 

@@ -49,7 +49,7 @@ void MonthlyActivityResultWnd::SetData(Row<MonthlyActivitySetting> monthlyActivi
     _backgroundPic->Show(bool(_backgroundPic->sprite));
     _elder->SetTitle(monthlyActivityXml->ElderTitle);
     _higher->SetTitle(monthlyActivityXml->HigherTitle);
-    _base->SetData(claim->BaseResults, false);
+    _base->SetData(claim->BaseResults, /*isLock=*/false);
     _elder->SetData(claim->ElderResults, !claim->hasTotal && !claim->hasElder);
     _higher->SetData(claim->HigherResults, !claim->hasTotal && !claim->hasHigher);
     for (const auto& tier : {_elder, _higher}) {

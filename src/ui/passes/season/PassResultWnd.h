@@ -60,7 +60,7 @@ private:
     Handle<PassResultColumn> _base, _elder, _higher;
 };
 
-/// The same for the pass of an event, with its logo.
+/// For the pass of an event, with its logo.
 class EventActivityResultWnd final : public MonthlyActivityResultWnd {
     COMPONENT(EventActivityResultWnd)
 

@@ -89,9 +89,8 @@ void MonthlyActivityAwardObj::SetData(const MonthlyActivityContent& monthlyActiv
     const std::array<bool, kTiers> isLock {false, !monthlyActivity.OwnsElder(), !monthlyActivity.OwnsHigher()};
     for (int tier = 0; tier < kTiers; ++tier) {
         const Array<Ref<BaseItem>>& items = ItemsOf(*rewardXml, tier);
-        for (size_t i = 0; i < SlotsOf(tier).Count(); ++i) {
-            SlotsOf(tier)[i]->SetItem(i < items.Count() ? items[i] : nullptr, {isTaken[tier], isReached && !isTaken[tier], isLock[tier]});
-        }
+        const PassAwardItem::Marks marks {.IsClear = isTaken[tier], .CanGet = isReached && !isTaken[tier], .IsLock = isLock[tier]};
+        for (size_t i = 0; i < SlotsOf(tier).Count(); ++i) SlotsOf(tier)[i]->SetItem(i < items.Count() ? items[i] : nullptr, marks);
     }
 }
 
@@ -120,7 +119,7 @@ void EventActivityAwardObj::SetData(const MonthlyActivityContent& monthlyActivit
 void MonthlyActivityQuestObj::Initialize(uint32_t expItemId, Action<ActionType, Row<QuestSetting>> callBack) {
     _expItemId = expItemId;
     _activityItemObj->Initialize({this, [](Icon::ActionType type, ItemObj& icon) {
-        if (type == Icon::ActionType::Click) ShowTipInfo::ShowWnd(icon.ItemXml, false);
+        if (type == Icon::ActionType::Click) ShowTipInfo::ShowWnd(icon.ItemXml, /*showCount=*/false);
     }});
     _goWndBtn->Click.Add({this, [this, callBack] { callBack(ActionType::GoWnd, _xml); }});
     _getAwardBtn->Click.Add({this, [this, callBack] { callBack(ActionType::GetAward, _xml); }});
@@ -140,17 +139,18 @@ void MonthlyActivityQuestObj::SetData(const Array<Row<MonthlyActivityQuestSettin
         exp += group->AllFinExp;
         for (uint32_t id : group->Quests) {
             const Row<QuestSetting> quest = Tables().Quest.Find(id);
-            count += bool(quest);
-            claimed += quest && Service<QuestCal>().QuestIsGetAward(quest, GData::ServerTime());
+            if (!quest) continue;
+            ++count;
+            if (Service<QuestCal>().QuestIsGetAward(quest, GData::ServerTime())) ++claimed;
         }
     }
     SetObj(FormatString(kAllFinished, count), exp,
-           QuestStateOf(claimed, count, MonthlyActivityContent::IsBonusTaken(*groups.First()), false));
+           QuestStateOf(claimed, count, MonthlyActivityContent::IsBonusTaken(*groups.First()), /*canGo=*/false));
 }
 
 void MonthlyActivityQuestObj::SetObj(const Text& content, uint32_t exp, const QuestCellState& state) {
     _activityItemObj->SetData(_expItemId);
-    _activityItemObj->SetAmount(exp, true);
+    _activityItemObj->SetAmount(exp, /*isZeroShow=*/true);
     _content->text = content;
     _questFinCount->text = state.Progress();
     _questFinRadio->fill = state.Fill;

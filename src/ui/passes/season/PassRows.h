@@ -13,7 +13,7 @@ class TabButtonObj;
 struct MonthlyActivityQuestSetting;
 struct MonthlyActivityRewardSetting;
 
-/// What a reward becomes for whoever has unlocked the voice drama that it would unlock.
+/// What the player gets in place of an item that unlocks a voice drama, once the drama is unlocked.
 class EventActivityAwardChangeUnit final : public Component {
     COMPONENT(EventActivityAwardChangeUnit)
 
@@ -27,7 +27,7 @@ private:
     Array<Handle<SceneObject>> _masks;
 };
 
-/// A reward of a pass, and whether it is claimed, waits, or belongs to a tier that the player lacks.
+/// A reward of a pass, marked as claimed, as claimable, or as part of a tier that the player lacks.
 class PassAwardItem final : public Component {
     COMPONENT(PassAwardItem)
 
@@ -36,9 +36,9 @@ public:
         bool IsClear = false, CanGet = false, IsLock = false;
     };
 
-    /// Hidden for no item.
+    /// Hides if `item` is null.
     void SetItem(const Ref<BaseItem>& item, Marks marks);
-    /// Instead of the information on the item.
+    /// `click` runs instead of opening the information on the item.
     void OnClick(Action<> click) { _click = std::move(click); }
     /// Null in the monthly pass.
     const OptionalHandle<EventActivityAwardChangeUnit>& Change() const { return _eventActivityAwardChangeUnit; }
@@ -61,7 +61,7 @@ public:
     virtual void SetData(const MonthlyActivityContent& monthlyActivity, Row<MonthlyActivityRewardSetting> rewardXml);
 
 protected:
-    const Array<Handle<PassAwardItem>>& SlotsOf(int tier) const;
+    const Array<Handle<PassAwardItem>>& SlotsOf(int tier) const;  // base, elder, higher
     virtual Text LevelText(uint32_t level) const;
 
 private:
@@ -71,7 +71,7 @@ private:
     Array<Handle<PassAwardItem>> _baseAwardItems, _elderAwardItems, _higherAwardItems;
 };
 
-/// The same for the pass of an event, which may be linked to a voice drama.
+/// A level of an event's pass, which may be linked to a voice drama.
 class EventActivityAwardObj final : public MonthlyActivityAwardObj {
     COMPONENT(EventActivityAwardObj)
 
@@ -82,14 +82,14 @@ protected:
     Text LevelText(uint32_t level) const override;
 };
 
-/// A quest of a pass; or, without one, the bonus for all quests of some groups.
+/// A quest of a pass. Without a quest, the bonus for all quests of the groups.
 class MonthlyActivityQuestObj final : public ListCell {
     COMPONENT(MonthlyActivityQuestObj)
 
 public:
     using ActionType = QuestObj::ActionType;
 
-    /// `expItemId` stands for the experience. The callback gets no quest for the bonus.
+    /// `expItemId` stands for the experience. The callback gets null for the bonus.
     void Initialize(uint32_t expItemId, Action<ActionType, Row<QuestSetting>> callBack);
     void SetData(const Array<Row<MonthlyActivityQuestSetting>>& groups, Row<QuestSetting> xml, float expBonus);
 
@@ -111,13 +111,14 @@ class MonthlyActivityQuestWeekTabBtn final : public Component {
     COMPONENT(MonthlyActivityQuestWeekTabBtn)
 
 public:
-    /// Once.
+    /// Call it once.
     void Init(Action<uint32_t> onClick);
     void SetTab(uint32_t tabTarget, bool isLock);
-    /// The same with a caption of its own.
+    /// Shows `caption` instead of the week's number.
     void SetTab(uint32_t tabTarget, bool isLock, const Text& caption);
+    /// Selects or deselects the tab.
     void UpdateTab(uint32_t selectTabTarget);
-    /// A locked tab shows none.
+    /// A locked tab never has a badge.
     void SetTip(bool show);
 
     uint32_t TabTarget() const { return _tabTarget; }

@@ -70,7 +70,9 @@ void MonthlyActivityBuyConfirmWnd::ShowTiers() {
     const auto pass = MonthlyActivityContent::Now(_xml);
     const bool isOpen = _xml->IsOpen(GData::ServerTime());
     auto show = [&](PassOfferObj& tier, const Row<IAPSetting>& product, bool has) {
-        tier.SetProduct(product, has ? Owned : isOpen && product && !OwnedInstead(product) ? ForSale : Hidden);
+        if (has) return tier.SetProduct(product, Owned);
+        const bool isForSale = isOpen && product && !OwnedInstead(product);
+        tier.SetProduct(product, isForSale ? ForSale : Hidden);
     };
     show(*_elder, pass.ElderIapXml(), pass.HasElder());
     show(*_higher, pass.HigherIapXml(), pass.HasHigher());

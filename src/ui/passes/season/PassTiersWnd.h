@@ -9,7 +9,7 @@ class PriceTag;
 struct IAPSetting;
 struct MonthlyActivitySetting;
 
-/// The price of a tier, and a button that buys it or a word that the player has it.
+/// The price of a tier, with a button that buys it or a note that the player owns it.
 class PassOfferObj final : public Component {
     COMPONENT(PassOfferObj)
 
@@ -49,7 +49,7 @@ private:
     void BuyIap(uint32_t iapId);
 };
 
-/// The same for the pass of an event, with its logo.
+/// For the pass of an event, with its logo.
 class EventActivityBuyConfirmWnd final : public MonthlyActivityBuyConfirmWnd {
     COMPONENT(EventActivityBuyConfirmWnd)
 

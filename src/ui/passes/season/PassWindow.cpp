@@ -118,7 +118,7 @@ void PassWindow::ShowLoop() {
     _bonusArea->Show(Pass().HasLoop());
     if (_levelArea) _levelArea->Show(!Pass().HasLoop());
     if (!Pass().HasLoop()) return;
-    // Where it takes the level's place it tells what one round brings, else what waits.
+    // In place of the level, the icon shows what one round brings; beside the level, what can be claimed.
     auto item = New<BaseItem>();
     item->ItemId = xml.LoopItemId;
     item->Amount = _levelArea ? xml.LoopItemNum : Pass().LoopAmount();
@@ -137,7 +137,7 @@ void PassWindow::UpdateBtn() {
 
 void PassWindow::ClickGetAll() {
     if (_tabs.Selected() == TabType::Quest) return _questPage->AllGetBtnClick();
-    if (Pass().CheckOpen() && (_style.ServerKnowsBest || _awardPage->CanGetAll())) SendGetReward(false);
+    if (Pass().CheckOpen() && (_style.AlwaysAsksServer || _awardPage->CanGetAll())) SendGetReward(/*onlyGetLoopReward=*/false);
 }
 
 void PassWindow::SendGetReward(bool onlyGetLoopReward) {
@@ -165,7 +165,7 @@ void PassWindow::ClickBuyIap() {
 
 void PassWindow::ClickBuyLv() {
     if (!Pass().CheckOpen()) return;
-    _monthlyActivity->UpdatePage();  // the question counts from the present level too
+    _monthlyActivity->UpdatePage();  // the pop-up also counts from the present level
     const uint32_t level = Pass().Level();
     const Row<MonthlyActivityRewardSetting> next = Tables().MonthlyActivityRewards.Find({Pass().Xml()->Id, level + 1});
     if (!next) return AlertMessage::Create(GetString(kNoMoreLevels));

@@ -15,8 +15,8 @@ namespace game {
 
 class HeroPicObj;
 
-/// The base of the two windows of a pass: the player's level, its rewards and quests, and what buys levels and tiers. It shows what the
-/// managers hold and keeps nothing of the player.
+/// The base of the windows for the monthly pass and for those of events: the player's level, the rewards and quests, and the purchase of
+/// levels and tiers.
 class PassWindow : public ScreenWindow {
     COMPONENT(PassWindow)
 
@@ -27,18 +27,18 @@ public:
     enum class TabType : int32_t { Award, Quest };
 
     static Array<Text> Assets(const Row<MonthlyActivitySetting>& xml, const Ref<ReturnTarget>& back);
-    /// Draws everything anew, after the managers have changed.
+    /// Updates everything, after the managers have changed.
     void UpdatePage();
 
 protected:
-    /// In what the two differ.
+    /// What differs between the two windows.
     struct Style {
         uint32_t LevelText = 0, ExpText = 0, TopLevelText = 0, EndTimeText = 0;
-        /// The text that holds the format of the end's date. 0 is the usual one.
+        /// The id of a text with the format of the end date, or 0 for the usual format.
         uint32_t EndDateFormat = 0;
-        /// Off: a claim for which the client sees no reward is not sent.
-        bool ServerKnowsBest = false;
-        /// Off: the hero is always a picture.
+        /// False: "claim all" sends nothing if the client sees no reward to claim.
+        bool AlwaysAsksServer = false;
+        /// False: the hero is always a still picture.
         bool MovesHero = false;
         PassQuestStyle Quests {};
     };
@@ -46,7 +46,7 @@ protected:
     Handle<HeroPicObj> _heroPicObj;
     Handle<PassAwardItem> _bonusAwardItem;
 
-    /// From `SetData`.
+    /// Call it in `SetData`.
     void ShowPass(Row<MonthlyActivitySetting> xml, const Style& style, uint32_t expItemId, Ref<ReturnTarget> back);
     const MonthlyActivityContent& Pass() const { return *_monthlyActivity; }
     Asset<Sprite> Logo() const;
@@ -66,7 +66,8 @@ private:
     Handle<Label> _backBtnText, _titleText, _timeText, _lvText, _expText, _bonusExpText;
     Handle<Button> _buyLvBtn, _getAllBtn, _buyIapBtn;
     Handle<SceneObject> _buyLvBlack, _getAllBtnBlack, _bonusArea;
-    /// Where the repeated reward takes the place of the level, and where the button to buy tiers is dimmed for who has all.
+    /// Each is in one of the two layouts only. `_levelArea` gives way to the repeated reward; `_buyIapBlack` dims the button to buy tiers
+    /// when the player owns both.
     OptionalHandle<SceneObject> _levelArea, _buyIapBlack;
     OptionalHandle<Image> _bonusExpBar;
     Array<Handle<TabButtonObj>> _tabBtns;

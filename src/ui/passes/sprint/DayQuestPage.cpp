@@ -29,7 +29,7 @@ void CountAwardObj::OnCreated() {
 
 void CountAwardObj::SetData(const SprintAward& award, bool isReached) {
     _itemObj->SetData(award.ItemId);
-    _itemObj->SetAmount(award.Amount, true);
+    _itemObj->SetAmount(award.Amount, /*isZeroShow=*/true);
     _countText->text = Format("{0}", award.Count);
     _clearTag->Show(isReached);
 }
@@ -53,7 +53,7 @@ void DayQuestPage::Init() {
 }
 
 Array<QuestCal::Listed> DayQuestPage::QuestsOf(uint32_t day, QuestCal::Memo& memo) const {
-    return (Service<QuestCal>().*Is().QuestsOf)(static_cast<int32_t>(day), GData::ServerTime(), memo);
+    return (Service<QuestCal>().*ThisEvent().QuestsOf)(static_cast<int32_t>(day), GData::ServerTime(), memo);
 }
 
 Array<uint32_t> DayQuestPage::GetAwardIds() const {
@@ -83,7 +83,7 @@ void DayQuestPage::SetShowData() {
     _dayCompleteObj->Show(isComplete);
     if (isComplete) {
         SetSprite(_dayCompleteIm, _dayAtlas, Format("Day{0}_ICON", _selectDay));
-        _dayCompleteText->text = GetString(Is().FirstDayText + _selectDay - 1);
+        _dayCompleteText->text = GetString(ThisEvent().FirstDayText + _selectDay - 1);
     }
     _showDatas.Update(InShowOrder(quests));
 }
@@ -91,7 +91,7 @@ void DayQuestPage::SetShowData() {
 void DayQuestPage::SetDays() {
     QuestCal::Memo memo;
     for (uint32_t day = 1; const Handle<DayTabBtn>& tab : _dayTabBtns) {
-        tab->SetTab(day, std::cmp_greater(day, Today()), GetString(Is().FirstDayText + day - 1));
+        tab->SetTab(day, std::cmp_greater(day, Today()), GetString(ThisEvent().FirstDayText + day - 1));
         tab->UpdateTab(_selectDay);
         tab->SetTip(std::ranges::any_of(QuestsOf(day, memo), &QuestCal::Listed::CanGet));
         ++day;
@@ -103,7 +103,7 @@ void DayQuestPage::SetCountBar() {
     int64_t claimed = 0;
     for (const Handle<DayTabBtn>& tab : _dayTabBtns)
         claimed += std::ranges::count_if(QuestsOf(tab->TabTarget(), memo), &QuestCal::Listed::IsGet);
-    const auto awards = SprintAwards(Tables(), Is().FirstAward);
+    const auto awards = SprintAwards(Tables(), ThisEvent().FirstAward);
     const int32_t last = awards.back().Count;
     _countBar->fill = ShareOf(claimed, last);
     for (uint32_t i = 0; i < _countAwardObjs.Count(); ++i)
@@ -111,14 +111,15 @@ void DayQuestPage::SetCountBar() {
 }
 
 void DayQuestPage::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> xml) {
-    actType == QuestObj::ActionType::GoWnd ? _questGoWnd(xml) : _claim.Send({xml->Id});
+    if (actType == QuestObj::ActionType::GoWnd) return _questGoWnd(xml);
+    _claim.Send({xml->Id});
 }
 
 Text NoviceSprintQuestPage::TimeLine() const {
     return NoviceTimeLine(Today(), GetParameter(ParameterDefine::NoviceSprintQuest_TotalDays));
 }
 
-const DayQuestPage::Event& NoviceSprintQuestPage::Is() const {
+const DayQuestPage::Event& NoviceSprintQuestPage::ThisEvent() const {
     static constexpr Event event {&QuestCal::GetShowXmlForNoviceSprint, ParameterDefine::NoviceSprintQuest_Award_1_Count, 18181};
     return event;
 }
@@ -135,7 +136,7 @@ Text VeteranReturnsQuestPage::TimeLine() const {
     return VeteranTimeLine();
 }
 
-const DayQuestPage::Event& VeteranReturnsQuestPage::Is() const {
+const DayQuestPage::Event& VeteranReturnsQuestPage::ThisEvent() const {
     static constexpr Event event {&QuestCal::GetShowXmlForVeteranReturns, ParameterDefine::VeteranReturns_Award_1_Count, 18381};
     return event;
 }

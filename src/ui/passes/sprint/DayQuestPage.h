@@ -12,7 +12,7 @@ class ItemObj;
 enum class ParameterDefine : uint32_t;
 struct SprintAward;
 
-/// What waits for so many claimed quests.
+/// The award for a number of claimed quests.
 class CountAwardObj final : public Component {
     COMPONENT(CountAwardObj)
 
@@ -29,16 +29,15 @@ private:
 };
 
 using DayTabBtn = MonthlyActivityQuestWeekTabBtn;
-/// In its own layout, with a button to go.
 using NoviceSprintQuestObj = HeroQuestObj;
 using VeteranReturnsQuestObj = HeroQuestObj;
 
-/// The quests of an event's first seven days. A day opens with each day of the player's, and claimed quests add up to awards.
+/// The quests for a player's first seven days in an event. Each day opens new ones, and claimed quests add up to awards.
 class DayQuestPage : public SprintPage {
     COMPONENT(DayQuestPage)
 
 public:
-    /// Once.
+    /// Call it once.
     void InitPage(Action<Row<QuestSetting>> questGoWnd);
     void UpdatePage() override;
     bool HaveTip() const override { return !GetAwardIds().IsEmpty(); }
@@ -46,17 +45,17 @@ public:
     void AllGetBtnClick() override { _claim.Send(GetAwardIds()); }
 
 protected:
-    /// In what the two events differ.
+    /// What differs between the two events.
     struct Event {
         Array<QuestCal::Listed> (QuestCal::*QuestsOf)(int32_t day, DateTime utcNow, QuestCal::Memo& memo) const;
         ParameterDefine FirstAward;
         uint32_t FirstDayText = 0;
     };
 
-    virtual const Event& Is() const = 0;
-    /// The player's present day.
+    virtual const Event& ThisEvent() const = 0;
+    /// The player's day in the event, from 1.
     virtual int32_t Today() const = 0;
-    /// The number of count awards that were paid.
+    /// How many awards for claimed quests the player has received.
     virtual int32_t GetIndex() const = 0;
     void Init() override;
     void OnLeft() override { _showDatas.StartOver(); }
@@ -77,7 +76,7 @@ private:
     QuestClaim _claim;
 
     Array<QuestCal::Listed> QuestsOf(uint32_t day, QuestCal::Memo& memo) const;
-    /// Of all days that have come, by the days.
+    /// The quests that can be claimed, of all days up to today.
     Array<uint32_t> GetAwardIds() const;
     void DayTabBtnClick(uint32_t day);
     void SetShowData();
@@ -93,7 +92,7 @@ public:
     Text TimeLine() const override;
 
 protected:
-    const Event& Is() const override;
+    const Event& ThisEvent() const override;
     int32_t Today() const override;
     int32_t GetIndex() const override;
 };
@@ -105,7 +104,7 @@ public:
     Text TimeLine() const override;
 
 protected:
-    const Event& Is() const override;
+    const Event& ThisEvent() const override;
     int32_t Today() const override;
     int32_t GetIndex() const override;
 };

@@ -63,7 +63,8 @@ void LoginGiftPage::UpdatePage() {
 }
 
 void LoginGiftPage::IconActionBack(const LoginGiftSetting& gift, SuperIcon& icon) {
-    Calendar().StateOf(gift) == GiftCalendar::State::CanGet ? AllGetBtnClick() : SuperIcon::ShowTip(icon, SuperIconActionType::Click);
+    if (Calendar().StateOf(gift) == GiftCalendar::State::CanGet) return AllGetBtnClick();
+    SuperIcon::ShowTip(icon, SuperIconActionType::Click);
 }
 
 void LoginGiftPage::AllGetBtnClick() {

@@ -12,12 +12,12 @@ namespace game {
 class SuperIcon;
 struct LoginGiftSetting;
 
-/// A calendar of login gifts as the player has it.
+/// The player's state in a calendar of login gifts.
 struct GiftCalendar {
     enum class State : uint8_t { Locked, CanGet, Claimed };
 
     uint32_t GroupId = 0;
-    int64_t LoginDays = 0, Taken = 0;  // the number of days that were claimed
+    int64_t LoginDays = 0, Taken = 0;  // days with a login, and how many of their gifts were claimed
     bool IsOpen = false;
 
     State StateOf(const LoginGiftSetting& gift) const;
@@ -30,7 +30,7 @@ class NoviceSprintGiftObj final : public Component {
     COMPONENT(NoviceSprintGiftObj)
 
 public:
-    /// Once.
+    /// Call it once.
     void InitObj(Action<SuperIcon&> iconActionBack);
     void SetData(const LoginGiftSetting& xml, GiftCalendar::State state);
 
@@ -70,7 +70,7 @@ class NoviceSprintLoginGiftPage final : public LoginGiftPage {
     COMPONENT(NoviceSprintLoginGiftPage)
 
 public:
-    /// Once. Gifts are claimed for `totalDays`. The window hides while drawn heroes show.
+    /// Call it once. Gifts can be claimed for `totalDays` days. `wnd` hides while drawn heroes are shown.
     void InitPage(Handle<Window> wnd, uint32_t groupId, int32_t totalDays);
     Text TimeLine() const override;
 
@@ -87,7 +87,7 @@ class VeteranReturnsLoginGiftPage final : public LoginGiftPage {
     COMPONENT(VeteranReturnsLoginGiftPage)
 
 public:
-    /// Once.
+    /// Call it once.
     void InitPage(uint32_t groupId) { _giftGroupId = groupId; }
     Text TimeLine() const override;
 

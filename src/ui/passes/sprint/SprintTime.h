@@ -4,9 +4,9 @@
 
 namespace game {
 
-// The lines below the pages. Each begins with a word like "Left:".
+// The lines below the pages, with the time that is left. Afterwards they show "-".
 
-/// For what ends after so many game days: the days that are left, and on the last one the time.
+/// For what ends after `totalDays` of a new player's days, of which `createDays` is the present one.
 Text NoviceTimeLine(int32_t createDays, int32_t totalDays);
 /// For the event of the returning players.
 Text VeteranTimeLine();

@@ -6,32 +6,31 @@
 
 namespace game {
 
-/// A page of a `SprintWindow`. Its `TimeLine` stands below it; without one, the place is empty.
+/// A page of a `SprintWindow`, which shows its `TimeLine` below it.
 class SprintPage : public TabPage {
     COMPONENT(SprintPage)
 
 public:
-    /// To run after each claim and purchase, when the page has drawn itself anew.
+    /// The page calls it after each claim and purchase, when it has updated itself.
     Action<> UpdateWnd;
 
-    /// Whether the window's button that claims all belongs to it.
+    /// Whether the window shows its "claim all" button for this page.
     virtual bool HasAllGetBtn() const { return true; }
 };
 
-/// The base of the windows for a new player's first days and for those of one who has come back: pages under tabs at the side.
+/// The base of the windows for the first days of new and returning players: pages, with tabs at the side.
 class SprintWindow : public Window {
     COMPONENT(SprintWindow)
 
 public:
-    /// Draws all but the pages anew, after the managers have changed.
+    /// Updates the badges, the button and the time line, but not the page.
     void UpdateWnd();
 
 protected:
-    TabSet<int32_t> _tabs;  // by the places of the pages
+    TabSet<int32_t> _tabs;  // by the index of the page
 
-    /// From `SetData`.
+    /// Call it in `SetData`.
     void ShowPages(const Array<Handle<SprintPage>>& pages);
-    /// The shown page's.
     void ShowTimeLine();
     void OnOutdated() override;
 

@@ -11,7 +11,6 @@ namespace game {
 
 class SuperIcon;
 
-/// A part of the award.
 class AwardObj final : public Component {
     COMPONENT(AwardObj)
 
@@ -20,7 +19,7 @@ public:
     Handle<SceneObject> ClearTag, CanGetTag;
 };
 
-/// What greets a player who has come back, once.
+/// The page with the one-time award for a player who has come back.
 class VeteranReturnsComeBackAwardPage final : public SprintPage {
     COMPONENT(VeteranReturnsComeBackAwardPage)
 

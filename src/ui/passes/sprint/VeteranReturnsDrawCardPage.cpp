@@ -37,21 +37,20 @@ void VeteranReturnsDrawCardPage::Init() {
     _extraAwardBtn->Click.Add({this, [this] { DrawCardStepDetailWnd::Create(_selectXml); }});
     _detailedBtn->Click.Add({this, [this] { ShowPoolDetails(_selectXml); }});
     _logBtn->Click.Add({this, [] { DrawCardLogWnd::Create(); }});
-    _drawCardBtnObjTrans->Init({.Refresh = {this,
-                                            [this] {
+    const Action<> refresh {this, [this] {
         UpdatePage();
         UpdateWnd();
-    }},
-                                .GoShopWnd = _goShopWnd,
-                                .AlwaysCards = true});
+    }};
+    _drawCardBtnObjTrans->Init({.Refresh = refresh, .GoShopWnd = _goShopWnd, .AlwaysCards = true});
 }
 
 void VeteranReturnsDrawCardPage::ShowCounters() {
-    for (auto [counter, itemId] :
-         {std::pair(_costResShowObj, _selectXml->Show_Cost_Item_Id), std::pair(_equipPointResShowObj, _selectXml->EquipPointItemId)}) {
+    auto show = [](const Handle<ResShowObj>& counter, uint32_t itemId) {
         counter->Show(itemId != 0);
-        if (itemId) counter->SetData(itemId);
-    }
+        if (itemId != 0) counter->SetData(itemId);
+    };
+    show(_costResShowObj, _selectXml->Show_Cost_Item_Id);
+    show(_equipPointResShowObj, _selectXml->EquipPointItemId);
     const uint32_t exchanged = _selectXml->Show_Extra_Item_Id;
     _exchangeResShowObj->Show(exchanged != 0);
     if (exchanged)

@@ -13,7 +13,7 @@ class VeteranReturnsDrawCardPage final : public SprintPage {
     COMPONENT(VeteranReturnsDrawCardPage)
 
 public:
-    /// Once.
+    /// Call it once.
     void InitPage(Action<uint32_t> goShopWnd);
     void UpdatePage() override;
     bool HasAllGetBtn() const override { return false; }
@@ -32,7 +32,7 @@ private:
     Action<uint32_t> _goShopWnd;
     Row<DrawCardSetting> _selectXml;
 
-    /// Of the player's own time to draw.
+    /// When the player's time to draw ends.
     static DateTime DrawEnd();
     void ShowCounters();
 };

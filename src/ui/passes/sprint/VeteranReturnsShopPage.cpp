@@ -29,7 +29,8 @@ void VeteranReturnsShopPage::InitPage(uint32_t setIndex, Action<uint32_t> goShop
 
 void VeteranReturnsShopPage::Init() {
     _showXmls.OnNew = {this, [this](VeteranReturnsShopCell& cell) { cell.Initialize({this, &VeteranReturnsShopPage::ShopCellBack}); }};
-    _showXmls.Init(_cellScroller, _cellTemplate, [](const AnyRow& entry, VeteranReturnsShopCell& cell) { cell.SetData(entry, true); });
+    _showXmls.Init(_cellScroller, _cellTemplate,
+                   [](const AnyRow& entry, VeteranReturnsShopCell& cell) { cell.SetData(entry, /*isExchange=*/true); });
     _fund_Settlement_Act_Btn->Click.Add(+[] { ShowLawWnd::Create(ShowLawWnd::OpenType::資金結算法); });
     _specified_Commercial_Transaction_Law_Btn->Click.Add(&ShowLawWnd::OpenCommerceLaw);
 

@@ -9,12 +9,12 @@ namespace game {
 
 class ResShowObj;
 
-/// What the shop sells to returning players alone: one of its tabs.
+/// One of the shop's tabs for returning players.
 class VeteranReturnsShopPage final : public SprintPage {
     COMPONENT(VeteranReturnsShopPage)
 
 public:
-    /// Once. `setIndex` chooses among the tabs for returning players.
+    /// Call it once. `setIndex` chooses the tab.
     void InitPage(uint32_t setIndex, Action<uint32_t> goShopWnd);
     void UpdatePage() override;
     bool HasAllGetBtn() const override { return false; }

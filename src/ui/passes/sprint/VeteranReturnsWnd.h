@@ -21,6 +21,7 @@ public:
     void SetData();
 
 protected:
+    /// Hides the banner's tab when its time is over.
     Routine OnStart() override;
 
 private:

@@ -16,9 +16,9 @@ class BenefitLine final : public Component {
 
 public:
     void SetData(const VIPSetting& benefit);
-    /// With the time that its pass has left.
+    /// Also shows how long its pass still runs.
     void SetData(const VIPSetting& benefit, DateTime endTime);
-    /// A hero that the player lacks is marked.
+    /// Marks a hero whom the player doesn't have.
     void SetShowResult(const ShowGetResult& reward);
     void SetShowResult(uint32_t itemId, uint32_t value) { SetArticle(ShowGetType::Item, itemId, value); }
     void ShowFreePoint(uint32_t value);
@@ -33,7 +33,7 @@ private:
     Handle<SuperIcon> _superIcon;
     Handle<Image> _shopBounsIcon;
     Handle<Label> _name, _time;
-    OptionalHandle<Button> _infoBtn;  // for an item that leads to heroes
+    OptionalHandle<Button> _infoBtn;  // lists the heroes that the item can bring
     uint32_t _shopShowItemId = 0;
 
     void SetBonus(const Text& sprite, const Text& name);
@@ -43,14 +43,14 @@ using IAPBuyShowObj = BenefitLine;
 using ShopCommodityShowInfoObj = BenefitLine;
 using ShopCommodityShowFuncObj = BenefitLine;
 
-/// Lines in four groups: given at once, daily, on renewal, and the bonuses. A group shows from its first line on.
+/// What a purchase brings, in four groups: at once, daily, on renewal, and bonuses. A group without lines stays hidden.
 class BenefitList final : public Component {
     COMPONENT(BenefitList)
 
 public:
-    /// An empty line among what is given at once.
+    /// Adds an empty line to what is given at once.
     BenefitLine& AddDirect() { return AddLine(_directObj, _direct); }
-    /// An empty line in the group of this benefit.
+    /// Adds an empty line to the group of this benefit.
     BenefitLine& AddFor(const VIPSetting& benefit);
     void AddPoints(uint32_t chargePoints, uint32_t freePoints);
     void AddBenefits(uint32_t vipGroupId);

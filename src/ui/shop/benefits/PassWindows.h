@@ -7,7 +7,7 @@ namespace game {
 class BenefitList;
 struct IAPSetting;
 
-/// What a period ticket or a month card gives, by when it gives it.
+/// What a period ticket or a month card gives at once, daily, on renewal and as a bonus.
 class ShopCommodityShowInfoWnd final : public Window {
     COMPONENT(ShopCommodityShowInfoWnd)
 
@@ -33,12 +33,12 @@ private:
     Handle<BenefitList> _benefits;
 };
 
-/// A line for any layout: it counts down to the end of the first pass, opens the benefits, and hides when there are none.
+/// A line for any layout. It shows the time until the next pass ends; a press lists the benefits. It hides while no pass is in force.
 class VIPFuncAddObj final : public Component {
     COMPONENT(VIPFuncAddObj)
 
 public:
-    /// Looks again at the passes in force.
+    /// Call it when the player's passes may have changed.
     void UpdateObj();
 
 protected:

@@ -34,12 +34,14 @@ void IAPBuyConfirmSelectWnd::Create(const Offers& datas) {
 void IAPBuyConfirmSelectWnd::SetData(const Offers& datas) {
     _datas = datas;
     _showData = datas.First();
-    _showBtns.Fill(datas, _btnTemplate, _btnGridScroll, [this](const Ref<IAPShopTimeOpenData>& offer, IAPBuyConfirmSelectListCell& button) {
-        button.SetData(IAPShopManager::GetIAPSetting(offer->IAPId), {this, [this, offer] {
+    auto fill = [this](const Ref<IAPShopTimeOpenData>& offer, IAPBuyConfirmSelectListCell& button) {
+        const Action<> select {this, [this, offer] {
             _showData = offer;
             ShowSelected();
-        }});
-    });
+        }};
+        button.SetData(IAPShopManager::GetIAPSetting(offer->IAPId), select);
+    };
+    _showBtns.Fill(datas, _btnTemplate, _btnGridScroll, fill);
     ShowSelected();
 }
 

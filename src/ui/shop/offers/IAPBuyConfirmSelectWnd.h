@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The button of an offer, with its own time.
+/// The button that selects an offer, with the time that is left.
 class IAPBuyConfirmSelectListCell final : public Component {
     COMPONENT(IAPBuyConfirmSelectListCell)
 
@@ -27,7 +27,7 @@ class IAPBuyConfirmSelectWnd final : public OfferWindow {
 
 public:
     static const WindowSetup Setup;
-    /// Where there is nothing to list it stays closed.
+    /// Does nothing if no offer has a product on the player's platform.
     static void Create(const Offers& datas);
     void SetData(const Offers& datas);
 

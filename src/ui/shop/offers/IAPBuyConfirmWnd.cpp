@@ -14,10 +14,12 @@ const WindowSetup IAPBuyConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/IAPBu
 void IAPBuyConfirmWnd::Create(Action<> updateBack, const Offers& datas) {
     Offers kept = WithProducts(datas);
     kept.RemoveIf([](const Ref<IAPShopTimeOpenData>& offer) {
+        // Made by `TimelessOffer` or `EndedOffer`.
         const bool isOwnMade = offer->StartTime == DateTime() || offer->StartTime == EndedOffer(offer->IAPId)->StartTime;
         return !isOwnMade && Service<IAPShopManager>().GetShowOpenTimeDatas(GData::ServerTime(), {offer}).IsEmpty();
     });
-    kept.IsEmpty() ? updateBack() : Open<IAPBuyConfirmWnd>(updateBack, kept);
+    if (kept.IsEmpty()) return updateBack();
+    Open<IAPBuyConfirmWnd>(updateBack, kept);
 }
 
 Routine IAPBuyConfirmWnd::LoadWnd(Action<> updateBack, Offers datas) {
@@ -32,29 +34,30 @@ void IAPBuyConfirmWnd::SetData(const Offers& datas) {
     const Ref<IAPShopTimeOpenData> first = _datas.First();
     _datas.RemoveAt(0);
     SetShow(*first, {this, &IAPBuyConfirmWnd::CloseWnd});
-    RestPresses(0.25, 0);  // each page comes by itself
+    RestPresses(/*seconds=*/0.25, /*pause=*/0);  // each page appears by itself
 }
 
 void IAPBuyConfirmWnd::CloseWnd() {
     if (_datas.IsEmpty()) return Close();
-    // Each page makes its own entrance.
+    // Plays the entrance again for each page.
     Show(false);
     Show(true);
     SetData(Offers(_datas));
 }
 
 void IAPBuyConfirmWnd::SureBtnClick() {
-    // The last page may run out while the player pays. What was bought is shown all the same.
+    // The window may close while the player pays. The purchase is shown all the same.
     QTMFacade::BuyProduct(Product(), {QTMFacade::Find(), [wnd = Handle<IAPBuyConfirmWnd>(this)](Ref<M2C_IAPResult> reply) {
         if (QTMFacade::CheckIAPResultError(reply)) return;
-        wnd ? wnd->BuyIAPProductRecv(reply) : ShowPurchase(reply);
+        if (wnd) return wnd->BuyIAPProductRecv(reply);
+        ShowPurchase(reply);
     }});
 }
 
 void IAPBuyConfirmWnd::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
-    // The rewards lead to the next page; the end of the time must not pass over that one too.
+    // The next page comes after the rewards. If this offer's time ended meanwhile, that page would be skipped.
     StopCountdown();
-    // New offers become pages of this window, and get none of their own.
+    // New offers become pages of this window and open no other.
     _datas.AddRange(WithProducts(OffersOf(reply->CreateItemUpdateData)));
     ShowPurchase(New<M2C_IAPResult>({.UpdateIAPShop = reply->UpdateIAPShop, .ShowResult = reply->ShowResult}),
                  {this, &IAPBuyConfirmWnd::CloseWnd});

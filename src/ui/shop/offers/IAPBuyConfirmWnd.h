@@ -14,9 +14,9 @@ class IAPBuyConfirmWnd final : public OfferWindow {
 
 public:
     static const WindowSetup Setup;
-    /// For those that can still be taken. `updateBack` is an end, and runs at once where there are none.
+    /// Leaves out timed offers that can no longer be taken. `updateBack` runs once the window is gone, or at once without offers.
     static void Create(Action<> updateBack, const Offers& datas);
-    /// In line, for the daily pop-ups, which have filtered the offers.
+    /// For the daily pop-ups, which have filtered the offers.
     static Routine LoadWnd(Action<> updateBack, Offers datas);
     void SetData(const Offers& datas);
     void CloseWnd() override;
@@ -25,7 +25,7 @@ protected:
     void SureBtnClick() override;
 
 private:
-    Offers _datas;  // those still to come
+    Offers _datas;  // the offers still to come
 
     void BuyIAPProductRecv(Ref<M2C_IAPResult> reply);
 };

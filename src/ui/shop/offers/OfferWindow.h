@@ -11,9 +11,9 @@ class PriceTag;
 class SuperIcon;
 struct IAPSetting;
 
-// The records by which a window hands a product that is no timed offer to the offers' windows.
+/// The offer windows take records of timed offers. This makes such a record for a product without a time limit.
 Ref<IAPShopTimeOpenData> TimelessOffer(uint32_t iapId);
-/// It is shown without its buy button.
+/// For a product that is shown without its buy button.
 Ref<IAPShopTimeOpenData> EndedOffer(uint32_t iapId);
 
 /// One thing that an offer holds.
@@ -21,7 +21,7 @@ class IAPBuyConfirmItemCell final : public ListCell {
     COMPONENT(IAPBuyConfirmItemCell)
 
 public:
-    /// The title marks points that count as bought.
+    /// `isShowResIconTitle` shows the label for bought points.
     void SetData(const Ref<ShowGetResult>& reward, bool isShowResIconTitle);
 
 private:
@@ -41,9 +41,9 @@ public:
     static Array<Text> Assets(const Offers& datas);
 
 protected:
-    /// Without those that have no product on the player's platform.
+    /// Leaves out offers without a product on the player's platform.
     static Offers WithProducts(Offers datas);
-    /// `timeIsUp` runs when its countdown ends.
+    /// `timeIsUp` runs when the offer's countdown ends.
     void SetShow(const IAPShopTimeOpenData& offer, Action<> timeIsUp);
     void StopCountdown();
     Row<IAPSetting> Product() const { return _iapXml; }
@@ -61,13 +61,13 @@ private:
     Handle<ScrollList> Scroller;
     Handle<IAPBuyConfirmItemCell> _itemTemplate;
     ListView<Ref<ShowGetResult>, IAPBuyConfirmItemCell> _getTable;
-    AssetSlot<Sprite> _laterBanners {AssetSlot<Sprite>::Failures::Remember};
+    AssetSlot<Sprite> _laterBanners {AssetSlot<Sprite>::Failures::Remember};  // of offers that came later
     Row<IAPSetting> _iapXml;
     DateTime _startTime;
     Action<> _timeIsUp;
 
     void SetBanner();
-    /// The time that is left, and whether it can be bought.
+    /// Shows the time that is left, and the buy button if the product can be bought.
     void SetTime();
     void SetTable();
 };

@@ -8,7 +8,7 @@ class BenefitList;
 class PriceTag;
 struct IAPSetting;
 
-/// Shows all that a product brings, before it is bought. The purchase is its caller's.
+/// Shows all that a product brings, and asks whether to buy it. The caller then buys it.
 class IAPBuyShowWnd final : public AnswerWindow<> {
     COMPONENT(IAPBuyShowWnd)
 

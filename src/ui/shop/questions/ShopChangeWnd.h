@@ -8,7 +8,7 @@ namespace game {
 class SuperIcon;
 struct ShopSetting;
 
-/// Asks how many of a good to buy. Its caller has worked out what is possible, and sends the request.
+/// Asks how many of a good to buy. The caller works out how many are possible, and sends the request.
 class ShopChangeWnd final : public AmountQuestion {
     COMPONENT(ShopChangeWnd)
 
@@ -18,10 +18,10 @@ public:
         int32_t MaxSelectNum = 1;
         uint32_t CostItemId = 0;
         int64_t HoldCostNum = 0, OneCostUseNum = 0;
-        // What one gives.
+        // What a single purchase brings.
         ArticleType GetArticleType {};
         uint32_t GetArticleId = 0, GetArticleNum = 0;
-        // What its limit leaves, and the limit; 0 for none.
+        // How many the limit still allows, and the limit itself; 0 for none.
         int64_t HoldShowChangeNum = 0, TotalShowChangeNum = 0;
 
         void SetGet(ArticleType type, uint32_t id, uint32_t amount) {

@@ -8,7 +8,7 @@ namespace game {
 class SuperIcon;
 struct ShopSetting;
 
-/// Asks before one good is bought with points, and offers to get more where they do not suffice.
+/// Asks before a good is bought with points. If these don't suffice, it offers to get more.
 class ShopPointBuyWnd : public PointCostQuestion {
     COMPONENT(ShopPointBuyWnd)
 
@@ -31,7 +31,7 @@ private:
 class BenefitLine;
 using ShopPointBuyTreasureObj = BenefitLine;
 
-/// The same for a treasure. One that gives all that it holds has that listed.
+/// Asks before a treasure is bought with points. It lists the contents if the treasure gives all of them.
 class ShopPointBuyTreasureWnd final : public ShopPointBuyWnd {
     COMPONENT(ShopPointBuyTreasureWnd)
 
