@@ -40,7 +40,7 @@ Routine MainScreen::LoadMainBar() {
     if (_mainBar) co_return;
     auto load = AssetLoader::LoadAsync<Template>(_mainBarPath);
     co_await Insist(load, _mainBarPath);
-    if (_mainBar) co_return;  // asked for twice
+    if (_mainBar) co_return;  // another call has loaded it
     _mainBarTemplate = load.Hold();
     _mainBar = Duplicate<MainBar>(load.GetAsset(), _mainBarTrans);
     if (_mainBar) _mainBar->InitObj();
@@ -133,7 +133,7 @@ Routine MainScreen::Reload() {
     co_await language.LoadLanguageUse({});
     co_await Seconds {1};
     Service<Character>().ReloadXML = false;
-    HideMainBar(false);  // which then takes its new captions
+    HideMainBar(false);  // shown again, the bar takes its new captions
     MainSceneOpen({});
     screen->Object().Destroy();
 }

@@ -36,20 +36,20 @@ ActivityAddStageAdd Bonuses() {
     return Service<ActivityAddManager>().GetActivityAddStageAdd();
 }
 
-/// True when there is a bonus to tell of.
+/// Shows the tag only for a ratio above 1. Returns whether it shows.
 bool ShowBonus(SceneObject& tag, Label& label, uint32_t text, float ratio) {
     tag.Show(ratio > 1);
     if (ratio > 1) label.text = FormatString(text, ratio);
     return ratio > 1;
 }
 
-/// What runs on and on has no time left to show.
+/// Hides the label's parent for an event without an end.
 void ShowTimeLeft(Label& text, DateTime end) {
     text.Object().Parent()->Show(end != DateTime());
     text.text = EntryTips::TimeLeft(end);
 }
 
-/// Takes the place of no other alert, whose OK may lead on.
+/// Shows no alert while another is open, since it would replace that one and its action.
 void TellOfTimeOut() {
     if (!AlertWnd::Instance && !Network::IsGivingUp()) AlertWnd::Create(kAlertTimeOut);
 }
@@ -203,7 +203,7 @@ void MainWnd::UpdateNewReturnCallTip() {
 
 void MainWnd::AskForCallTip() {
     if (!_newReturnCallXml) return;
-    // The player waits for none of it, and hears of its time-out only while this window stands.
+    // The player does not wait for this, and is told about a time-out only while this window is open.
     Ask(this, New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}), &MainWnd::ShowCallTip, _asksForCallTip,
         {.TimeOut = {this, &TellOfTimeOut}, .ShowsTimeOut = false, .CoversScreen = false});
 }

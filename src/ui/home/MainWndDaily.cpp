@@ -41,11 +41,11 @@ Routine MainWnd::MainWndOpenShow() {
     co_await Until {[] { return !GData::PermanentControl->IsWndOpening; }};
     if (GuideWnd::Instance) co_return GuideWnd::Instance->RunNext();
     if (Service<Character>().ReloadXML) {
-        AlertWnd::Create(kNewTables, 0, &MainWnd::ReloadXml);  // the day goes on in the home window that then opens
+        AlertWnd::Create(kNewTables, 0, &MainWnd::ReloadXml);  // the next home window goes on with the day
         co_return;
     }
     const BackKeyLock lock;
-    // A request of the window before may have begun to resume the session, which would be cut.
+    // A request of the window before may still be resuming the session. Another resume would cut that short.
     co_await Until {[] { return !NetworkExtension::IsWaiting(); }};
     // Without the new day's records there is nothing to show; the next visit asks again.
     if (HasNewDayBegun() && !co_await Resume({.FullCheck = true})) co_return;
@@ -67,13 +67,13 @@ Action<> MainWnd::WndEnd() {
 
 Routine MainWnd::WaitForWnd(Routine load) {
     co_await std::move(load);
-    if (waitWnd) RestPresses(0.25, 0);  // it has come by itself
+    if (waitWnd) RestPresses(0.25, 0);  // the player did not open it, and may be pressing something else
     co_await Until {[this] { return !waitWnd; }};
-    GData::EscapeManager->Lock = true;  // what the window opened in its turn has freed it
+    GData::EscapeManager->Lock = true;  // a window opened from there has cleared it
 }
 
 Routine MainWnd::Tell(uint32_t text) {
-    // Another alert takes the place of this one and of its actions, so it is the box that is waited for.
+    // Another alert would replace this one's actions, so wait for the box itself to close.
     Handle<AlertWnd> alert = AlertWnd::Create(text);
     co_await Until {[&] { return !alert || !alert->IsShown(); }};
 }

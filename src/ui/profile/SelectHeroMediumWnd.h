@@ -17,7 +17,7 @@ public:
     static const WindowSetup Setup;
     /// `selectHeroBack` gets null when the player confirms without a hero.
     static void Create(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect, Action<Ref<BattleUnit>> selectHeroBack);
-    /// For the player's main hero. `chosen` gets only another than it is now.
+    /// Picks the player's main hero. `chosen` runs only when it is another hero than now.
     static void CreateForMainHero(Action<Ref<BattleUnit>> chosen);
     void SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect);
     /// Lists the heroes anew. The selected one stays so unless it is filtered out.
@@ -35,7 +35,7 @@ private:
     Ref<BattleUnit> _selectHero;
 
     Guid SelectedId() const;
-    /// As they are now, with this one selected if it is among them.
+    /// The sorted and filtered heroes. Selects the one with this id, or none if it is not among them.
     Array<Ref<BattleUnit>> Listed(const Guid& selectId);
 };
 

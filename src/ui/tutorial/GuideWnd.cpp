@@ -83,7 +83,7 @@ bool GuideWnd::HasOperation(const Text& name) {
     return FindOperation(name) != nullptr;
 }
 
-// Its life.
+// Opening and closing.
 
 void GuideWnd::Create(MainGuideFlagType mainGuideFlag, Action<> loadEnd) {
     GData::PermanentControl->OpenLoadWnd(Load(mainGuideFlag, std::move(loadEnd)));
@@ -183,7 +183,7 @@ void GuideWnd::CallFunction(const GuideSetting& row) {
     if (row.CallFunction.IsEmpty()) return;
     if (const Operation operation = FindOperation(row.CallFunction)) return (this->*operation)();
     Log::Error(Format("Step {0} of the tutorial names the unknown operation '{1}'.", row.Id, row.CallFunction));
-    if (row.ActionType == GuideActionType::EmprySet) RunNext();  // it takes no tap
+    if (row.ActionType == GuideActionType::EmprySet) RunNext();  // it shows nothing to tap
 }
 
 void GuideWnd::CloseWnd() {
@@ -194,9 +194,9 @@ void GuideWnd::DelayToDo(float seconds, Action<> action) {
     Start(RunAfter(seconds, std::move(action)));
 }
 
-// What is seen of it.
+// Showing and hiding.
 
-/// Pop-ups share its canvas, where the later lie on top. An alert must stay within reach.
+/// Lifts the overlay above the pop-ups on its canvas, and an open alert above the overlay.
 void GuideWnd::CoverWindows() {
     for (const Handle<SceneObject>& sibling : Object().Parent()->Children()) {
         if (sibling->Get<Window>() && sibling->Index() > Object().Index()) Object().SetIndex(sibling->Index());
@@ -222,7 +222,7 @@ void GuideWnd::AfterAlert(Action<> action) {
 
 Routine GuideWnd::AwaitAlert(Action<> action) {
     ShowOverlay(false);
-    // Not by its action, which another alert would replace, as that of a lost connection does.
+    // The alert's action would not do: another alert, like that of a lost connection, replaces it.
     co_await NextFrame {};
     co_await Until {[] { return !AlertWnd::Instance || !AlertWnd::Instance->IsShown(); }};
     ShowOverlay(true);

@@ -59,7 +59,7 @@ Row<StageSetting> FirstMainStage() {
     return stages.IsEmpty() ? nullptr : stages.First();
 }
 
-/// The guide hero, and then the strongest first.
+/// The player's heroes: the guide hero, then the strongest first.
 Array<Ref<BattleUnit>> SuggestedTeam() {
     const uint32_t guideHero = GetParameter<uint32_t>(ParameterDefine::GuideHero);
     Array<Ref<BattleUnit>> units = OwnedHeroUnits();
@@ -128,7 +128,7 @@ void GuideWnd::OpenBattle_1_EndDialog() {
     }});
 }
 
-// The road to the second.
+// The road to the second battle.
 
 void GuideWnd::GoStageAreaWnd() {
     StageAreaWnd::Create();
@@ -231,7 +231,6 @@ void GuideWnd::Battle2_ChangePositionEnd() {
     RunNext();
 }
 
-/// The only time at which presses get through, and only inside the frame.
 void GuideWnd::AwaitSwap(bool waits) {
     _waitChangeEnd = waits;
     _maskLock->Show(!waits);

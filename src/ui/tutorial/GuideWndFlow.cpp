@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 constexpr uint32_t kSkipQuestion = 4171;
-constexpr float kCoverSeconds = 1;  // until the battle's own cover has closed
+constexpr float kCoverSeconds = 1;  // how long the battle's own cover takes to close
 
 struct Group {
     MainGuideFlagType Flag;
@@ -75,7 +75,7 @@ void GuideWnd::DrawCardEndToMainWnd() {
 }
 
 void GuideWnd::OpenCreatePlayerWnd() {
-    if (HasRole()) return RunNext();  // a player who comes back to the opening
+    if (HasRole()) return RunNext();  // from an earlier start
     _objCloseMask->Hide();
     HideAll();
     CreatePlayerWnd::Create({this, &GuideWnd::RunNext});
@@ -158,7 +158,7 @@ void GuideWnd::Resume() {
 // The end.
 
 void GuideWnd::StopGuideToReloginToMainWnd() {
-    if (_isEnding) return;  // until then it may be asked for again, by a player who had given up on the connection
+    if (_isEnding) return;  // before the login, a player who has given up on the connection may try again
     _isHeld = true;
     HideAll();
     GData::PermanentControl->OpenConnecting();

@@ -52,6 +52,7 @@ Row<ItemSetting> BestGift() {
     return best;
 }
 
+/// Gives the player enough gifts to open that story. The login at the end discards them.
 void LendGifts(const ItemSetting& gift) {
     const int64_t amount = std::max<int64_t>((gift.Parameter1 == 0 ? 0 : FavorabilityNeeded() / gift.Parameter1) + 1, 1);
     ItemManager& items = Service<ItemManager>();
@@ -112,7 +113,6 @@ void GuideWnd::CloseDrawResult() {
 
 // The hero book.
 
-/// For a player who does not own her, until the road to the second battle.
 void GuideWnd::LendGuideHero() {
     HeroManager& heroes = Service<HeroManager>();
     if (heroes.GetHero(GuideHeroId())) return;

@@ -24,6 +24,7 @@ Routine CgThumbnails::Load(Text name) {
 Asset<Sprite> CgThumbnails::Find(const HeroVariant& cg) const {
     auto loaded = _atlases.find(cg.CgName());
     if (loaded == _atlases.end() || !loaded->second.Atlas) return nullptr;
+    // "0101" in a picture's name marks the first action. An empty mark fits each.
     const Text mark = cg.CgAction() < 0 ? Text() : Format("010{0}", int64_t {cg.CgAction()} + 1);
     for (const Asset<Sprite>& sprite : loaded->second.Atlas->All()) {
         if (sprite->Name.Contains(mark)) return sprite;

@@ -28,6 +28,7 @@ constexpr uint32_t kClearStage = 4542, kClearEvent = 4550, kBuyProduct = 4565;
 
 bool IsDefault(const MainWndAniSetHeroData& slot, uint32_t mainHeroId) {
     if (slot.HeroId == 0) return true;
+    // A size just below 1 counts as 1.
     const float thousandths = std::trunc(slot.Size * 1000);
     return slot.HeroId == mainHeroId && slot.PosX == 0 && slot.PosY == 0 && (thousandths == 999 || thousandths == 1000) &&
            slot.Rotation == 0;

@@ -53,7 +53,7 @@ Array<uint32_t> FinishedQuests(const Activities& activities, DateTime now) {
     return ids;
 }
 
-/// Those that give a bonus, and whose rewards have all been taken.
+/// The groups that give a bonus, and whose quests' rewards have all been taken.
 Array<Ref<GetMonthlyActivityQuestAllFinIndex>> FinishedGroups(const Activities& activities, DateTime now) {
     auto isTaken = [&](uint32_t id) {
         Row<QuestSetting> quest = Tables().Quest.Find(id);
@@ -92,7 +92,7 @@ public:
         }
     }
     bool IsEmpty() const { return _rewards.IsEmpty() && _draw->DrawResults.IsEmpty(); }
-    /// Heroes that were drawn come first. An alert would lie over them.
+    /// Shows the drawn heroes, then the rewards. An open alert would lie over them, so it waits.
     Routine Show(Handle<Component> host) const {
         co_await Until {[] { return !AlertWnd::Instance; }};
         const Action<> showRewards {host.Get(), [rewards = _rewards] {

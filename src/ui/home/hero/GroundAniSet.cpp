@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-/// One of the first two at most. Those that the set does not have are empty.
+/// Empty for what the set does not have. A background is either a picture or a template.
 struct SetPaths {
     Text Picture, Template, Hcg;
 

@@ -76,7 +76,7 @@ Handle<HeroPicObj> MainWnd::HeroPicShowObj::MakePicture() {
 
 void MainWnd::HeroPicShowObj::SetData(int32_t side, const MainWndAniSetData& set) {
     const bool hasHeroes = set.AniSetType != MainAniSetType::Hcg;
-    // Else the next hero would finish the line, under the name of the last.
+    // Otherwise the new hero would finish the line, under the name of the one before.
     if (HeroBookXml && (HeroBookXml->Id != set.HeroId || !hasHeroes)) _heroVoicePlayAni->Stop();
     HeroBookXml = Tables().HeroBook.Find(set.HeroId);
     _obj->Show(hasHeroes);
