@@ -83,8 +83,9 @@ void MainWnd::ExploreTagObj::UpdateTag(bool isLock) {
     const std::pair<uint32_t, float> awards[] {{kExploreBonus, bonuses.Explore_Award_Add_Ratio(0)},
                                                {kSkillExpBonus, bonuses.Hero_Stage_SkillExp_Ratio(0)}};
     for (size_t i = 0; i < std::size(awards); ++i) {
-        if (ShowBonus(*_exploreAwardTags[i], *_exploreAwardTexts[i], awards[i].first, awards[i].second))
-            _showObjs.Add(_exploreAwardTags[i]);
+        const auto [text, ratio] = awards[i];
+        const bool hasBonus = ShowBonus(*_exploreAwardTags[i], *_exploreAwardTexts[i], text, ratio);
+        if (hasBonus) _showObjs.Add(_exploreAwardTags[i]);
     }
     if (IsExploreEventOn()) _showObjs.Add(_exploreOpenTag);
     ShowTag(0);
@@ -243,9 +244,8 @@ void MainWnd::CheckCreate_MainIAPLimitTimeBtn() {
     const MainIAPLimitTimeBtn::ActionBack back {this, [this](MainIAPLimitTimeBtn::ActionType action, Ref<IAPShopTimeOpenData> record) {
         MainIAPLimitTimeBtnBack(action == MainIAPLimitTimeBtn::ActionType::Click, record);
     }};
-    _mainIAPLimitTimeBtns.Fill(
-        Offers::ForButtons(), _mainIAPLimitTimeBtn, _mainIAPLimitTimeBtn->Object().Parent(),
-        [&](const Array<Ref<IAPShopTimeOpenData>>& offers, MainIAPLimitTimeBtn& button) { button.SetData(offers, back); });
+    auto setOffers = [&](const Array<Ref<IAPShopTimeOpenData>>& offers, MainIAPLimitTimeBtn& button) { button.SetData(offers, back); };
+    _mainIAPLimitTimeBtns.Fill(Offers::ForButtons(), _mainIAPLimitTimeBtn, _mainIAPLimitTimeBtn->Object().Parent(), setOffers);
 }
 
 void MainWnd::MainIAPLimitTimeBtnBack(bool isClick, const Ref<IAPShopTimeOpenData>& record) {

@@ -106,8 +106,8 @@ Routine MainWnd::ShowLoginGift() {
 }
 
 Routine MainWnd::ShowExpiredItems() {
-    co_await WaitForWnd(
-        AlertItemExpireConversionWnd::LoadWnd(std::exchange(GData::Arrival.ShowItemExpireConvers, {}), kItemsConverted, WndEnd()));
+    const auto expired = std::exchange(GData::Arrival.ShowItemExpireConvers, {});
+    co_await WaitForWnd(AlertItemExpireConversionWnd::LoadWnd(expired, kItemsConverted, WndEnd()));
     if (GData::Arrival.IsFirsLogin && PlayerPrefsManager::ItemExpireReminderNotification.Get()) {
         co_await WaitForWnd(ItemExpirationReminderWnd::LoadWnd(WndEnd()));
     }
@@ -129,8 +129,8 @@ void MainWnd::CheckMonthCard() {
 
 void MainWnd::CreateIAPBuyNoteWnd(const Array<Row<IAPSetting>>& expireIAPs, uint32_t dataIndex) {
     if (dataIndex >= expireIAPs.Count()) return;
-    IAPBuyNoteWnd::Create(expireIAPs[dataIndex], [](Row<IAPSetting> card) { ShopWnd::Create(card->ShopTabId); },
-                          {this, [this, expireIAPs, dataIndex] { CreateIAPBuyNoteWnd(expireIAPs, dataIndex + 1); }});
+    const Action<> showNext {this, [this, expireIAPs, dataIndex] { CreateIAPBuyNoteWnd(expireIAPs, dataIndex + 1); }};
+    IAPBuyNoteWnd::Create(expireIAPs[dataIndex], [](Row<IAPSetting> card) { ShopWnd::Create(card->ShopTabId); }, showNext);
 }
 
 void MainWnd::Greet() {
@@ -140,7 +140,8 @@ void MainWnd::Greet() {
         arrival.IsLoginIn = arrival.IsFirsLogin = false;
         _HeroPicShowObj->PlayGreetVoice();
     } else {
-        _HeroPicShowObj->PlayBackToMainWndVoice(std::exchange(arrival.GreetsAgain, false));
+        const bool greetsAgain = std::exchange(arrival.GreetsAgain, false);
+        _HeroPicShowObj->PlayBackToMainWndVoice(greetsAgain);
     }
 }
 

@@ -18,12 +18,12 @@ void SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType wndUseType, Guid
 
 void SelectHeroMediumWnd::CreateForMainHero(Action<Ref<BattleUnit>> chosen) {
     const Ref<HeroData> now = Service<HeroManager>().GetHero(Service<Character>().MainHeroBookId());
-    Create(HeroSortUse::PlayerInfoWnd, now ? now->UniqueId : Guid(),
-           Action<Ref<BattleUnit>>::Around(chosen, [chosen](Ref<BattleUnit> hero) {
+    auto chooseAnother = [chosen](Ref<BattleUnit> hero) {
         if (!hero) return Log::Info("Select Hero is null.");
         if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
         chosen(hero);
-    }));
+    };
+    Create(HeroSortUse::PlayerInfoWnd, now ? now->UniqueId : Guid(), Action<Ref<BattleUnit>>::Around(chosen, chooseAnother));
 }
 
 void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect) {

@@ -152,8 +152,10 @@ void GuideWnd::RunNext() {
         _isStepDue = true;
         return;
     }
-    if (std::cmp_greater_equal(++_nowRunIndex, _showDatas.Count())) return RunEnd();
-    const Row<GuideSetting> row = _nowGuideXml = _showDatas[_nowRunIndex];
+    ++_nowRunIndex;
+    if (std::cmp_greater_equal(_nowRunIndex, _showDatas.Count())) return RunEnd();
+    const Row<GuideSetting> row = _showDatas[_nowRunIndex];
+    _nowGuideXml = row;
     const Handle<GuideWnd> self = this;
     if (row->ActionType == GuideActionType::Help && row->HelpWnd_GroupId() != 0 && row->HelpWnd_SubGroupId() != 0) {
         HideAll();
@@ -171,7 +173,11 @@ void GuideWnd::RunNext() {
 
 void GuideWnd::ShowStep(const GuideSetting& row) {
     const bool isSeen = row.ActionType != GuideActionType::EmprySet;
-    isSeen ? _controlSet->SetData(ControlSetData(row)) : _controlSet->HideAll();
+    if (isSeen) {
+        _controlSet->SetData(ControlSetData(row));
+    } else {
+        _controlSet->HideAll();
+    }
     _sltBtn->Show(isSeen);
     _maskBtn->Show(isSeen);
     _maskLock->Show();
@@ -249,7 +255,8 @@ void GuideWnd::CloseHelpWnd() {
 }
 
 void GuideWnd::DropHelpWnd() {
-    if (const Handle<HelpWnd> help = std::exchange(_helpWnd, {})) help->CloseWnd_ForGuide();
+    const Handle<HelpWnd> help = std::exchange(_helpWnd, {});
+    if (help) help->CloseWnd_ForGuide();
 }
 
 }  // namespace game

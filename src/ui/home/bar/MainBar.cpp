@@ -110,7 +110,7 @@ void MainBar::BtnClick(MainBarWndType type) {
     if (tab == std::end(checkWndTypes)) return ChangeSelectType(TabType::None);
     if (type == _selectType && _nowOpenWndType == tab->Windows.First()) return;
     if (type == TabType::MainWnd) {
-        _mainWndBtnAni->Hide();
+        _mainWndBtnAni->Hide();  // so that it plays from the start
         _mainWndBtnAni->Show();
     }
     ChangeSelectType(type);

@@ -92,9 +92,8 @@ Array<Text> TabPrompts::StageTags() {
 }
 
 Array<Text> TabPrompts::DrawTags(const Array<Row<DrawCardSetting>>& draws) {
-    const bool isFree =
-        std::ranges::any_of(draws, [](Row<DrawCardSetting> draw) { return std::ranges::any_of(draw->DrawSets, IsFreeToday); });
-    return isFree ? Array {GetString(kFreeDraw)} : Array<Text>();
+    auto hasFreeSet = [](Row<DrawCardSetting> draw) { return std::ranges::any_of(draw->DrawSets, IsFreeToday); };
+    return std::ranges::any_of(draws, hasFreeSet) ? Array {GetString(kFreeDraw)} : Array<Text>();
 }
 
 Array<Text> TabPrompts::ShopTags() {

@@ -73,7 +73,8 @@ void MainWndAniSetObj::SetHero(const HeroVariant& hero) {
     _data->HeroId = hero.HeroId;
     _data->AniSetType = hero.AniSetType;
     _data->AniSetPar = hero.AniSetPar;
-    hero.IsCg() ? SetBg(0, false) : UpdateShow();
+    if (hero.IsCg()) return SetBg(0, /*useFull=*/false);
+    UpdateShow();
 }
 
 void MainWndAniSetObj::UpdateShow() {

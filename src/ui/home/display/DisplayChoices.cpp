@@ -118,7 +118,8 @@ Array<Ref<MainWndAniSetData>> SetsToEdit() {
     Array<Ref<MainWndAniSetData>> sets;
     for (int32_t id = 0; id < std::max(GetParameter(ParameterDefine::MainWndAniSetAmount), 1); ++id) {
         auto found = std::ranges::find_if(stored, [&](const Ref<MainWndAniSetData>& set) { return set->SetId == id; });
-        FitToEdition(*sets.Emplace(AccountExtensionManager::CopyMainWndAniSet(id, found == stored.end() ? nullptr : *found)));
+        sets.Add(AccountExtensionManager::CopyMainWndAniSet(id, found == stored.end() ? nullptr : *found));
+        FitToEdition(*sets.Last());
     }
     return sets;
 }

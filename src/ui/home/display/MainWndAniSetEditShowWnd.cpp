@@ -75,12 +75,12 @@ void MainWndAniSetEditShowWnd::OnCreated() {
 void MainWndAniSetEditShowWnd::SetData(const Ref<MainWndAniSetData>& copy) {
     _set = copy;
     _set->HeroSets = LayoutSlots(*_set);
-    _selectors.Fill(_set->HeroSets, _selectorTemplate, _selectorTemplate->Object().Parent(),
-                    [this](const Ref<MainWndAniSetHeroData>& slot, HeroSeletObj& selector) {
+    auto addPicture = [this](const Ref<MainWndAniSetHeroData>& slot, HeroSeletObj& selector) {
         Handle<HeroPicObjForMainAni> picture = Duplicate(_picTemplate, _picTrans);
         _pictures.Add(picture);
         selector.Init(slot, picture, {this, [this, setNum = slot->SetNum] { HeroSeletObjClick(setNum); }});
-    });
+    };
+    _selectors.Fill(_set->HeroSets, _selectorTemplate, _selectorTemplate->Object().Parent(), addPicture);
     _slider->SetMax(_maxSize);
     _slider->SetMin(_minSize);
     Select(kMainSlot);

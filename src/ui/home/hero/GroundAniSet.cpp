@@ -27,7 +27,8 @@ struct SetPaths {
     explicit SetPaths(const MainWndAniSetData& set) {
         Row<MainBgSetting> row = Tables().MainBg.Find(set.MainBgId);
         if (!row) row = Tables().MainBg.Find(DefaultBackgroundId());
-        const Text path = !row ? Text() : set.MainBgFull && !row->BgPathFull.IsEmpty() ? row->BgPathFull : row->BgPath;
+        Text path;
+        if (row) path = set.MainBgFull && !row->BgPathFull.IsEmpty() ? row->BgPathFull : row->BgPath;
         if (IsTemplateName(path)) {
             Template = GameDefine::LoadDataPath(path);
         } else {
@@ -84,7 +85,8 @@ void DisplaySets::Step(int32_t add) {
 }
 
 void DisplaySets::Reset() {
-    PlayerPrefsManager::MainWndAniSetIndex.Set(setIndex = 0);
+    setIndex = 0;
+    PlayerPrefsManager::MainWndAniSetIndex.Set(setIndex);
     LoadAniSet();
 }
 
