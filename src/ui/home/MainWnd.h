@@ -155,8 +155,7 @@ private:
     /// The end callback for a pop-up. `WaitForWnd` waits until it has run.
     Action<> WndEnd();
     Routine WaitForWnd(Routine load);
-    /// Shows an alert and waits until it is closed.
-    Routine Tell(uint32_t text);
+    Routine ShowAlert(uint32_t text);
     Routine RefreshVIP();
     Routine RefreshLoginGift();
     Routine ShowLoginGift();

@@ -72,7 +72,7 @@ Routine MainWnd::WaitForWnd(Routine load) {
     GData::EscapeManager->Lock = true;  // a window opened from there has cleared it
 }
 
-Routine MainWnd::Tell(uint32_t text) {
+Routine MainWnd::ShowAlert(uint32_t text) {
     // Another alert would replace this one's actions, so wait for the box itself to close.
     Handle<AlertWnd> alert = AlertWnd::Create(text);
     co_await Until {[&] { return !alert || !alert->IsShown(); }};
@@ -82,7 +82,7 @@ Routine MainWnd::RefreshVIP() {
     using enum M2C_CrossDayRefreshVIP::ResultType;
     if (!Service<VIPManager>().CheckCrossDayRefresh()) co_return;
     auto reply = co_await Ask(New<C2M_CrossDayRefreshVIP>(), {.ShowsTimeOut = false});
-    if (reply && reply->Result != Success) co_await Tell(reply->Result == Account_Not_Find ? kNoAccount : kRefreshFailed);
+    if (reply && reply->Result != Success) co_await ShowAlert(reply->Result == Account_Not_Find ? kNoAccount : kRefreshFailed);
 }
 
 Routine MainWnd::RefreshLoginGift() {
@@ -93,9 +93,9 @@ Routine MainWnd::RefreshLoginGift() {
         case Success:
         case NoOpenLoginGift:
         case NoLoginGiftCanGet: break;
-        case Account_Not_Find: co_await Tell(kNoAccount); break;
-        case LoginGiftXmlError: co_await Tell(kNoGiftTable); break;
-        default: co_await Tell(kRefreshFailed);
+        case Account_Not_Find: co_await ShowAlert(kNoAccount); break;
+        case LoginGiftXmlError: co_await ShowAlert(kNoGiftTable); break;
+        default: co_await ShowAlert(kRefreshFailed);
     }
 }
 

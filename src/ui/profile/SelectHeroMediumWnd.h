@@ -24,7 +24,7 @@ public:
     void SetSort(HeroSortFilterData sortFilterData);
 
 protected:
-    void OnOutdated() override { _heros.Update(Listed(SelectedId())); }
+    void OnOutdated() override { _heros.Update(ListAndSelect(SelectedId())); }
 
 private:
     Handle<Button> _sureBtn;
@@ -35,8 +35,8 @@ private:
     Ref<BattleUnit> _selectHero;
 
     Guid SelectedId() const;
-    /// The sorted and filtered heroes. Selects the one with this id, or none if it is not among them.
-    Array<Ref<BattleUnit>> Listed(const Guid& selectId);
+    /// Returns the sorted and filtered heroes. Without the one with this id, none is selected.
+    Array<Ref<BattleUnit>> ListAndSelect(const Guid& selectId);
 };
 
 }  // namespace game
