@@ -36,7 +36,7 @@ public:
     class 正月猜拳Obj;
     class 累計儲值Obj;
     class AsmrObj;
-    /// What the buttons of the player's strip do.
+    /// The buttons of the player's strip.
     enum class ActionType : int32_t { PointShop, OpenPlayerInfo, Hide, MainAniSet };
 
     static const WindowSetup Setup;

@@ -36,7 +36,7 @@ ActivityAddStageAdd Bonuses() {
     return Service<ActivityAddManager>().GetActivityAddStageAdd();
 }
 
-/// Shows the tag only for a ratio above 1. Returns whether it shows.
+/// Shows the tag for a ratio above 1. Returns whether it does.
 bool ShowBonus(SceneObject& tag, Label& label, uint32_t text, float ratio) {
     tag.Show(ratio > 1);
     if (ratio > 1) label.text = FormatString(text, ratio);
@@ -204,7 +204,7 @@ void MainWnd::UpdateNewReturnCallTip() {
 
 void MainWnd::AskForCallTip() {
     if (!_newReturnCallXml) return;
-    // The player does not wait for this, and is told about a time-out only while this window is open.
+    // Nobody waits for this. The player is told about a time-out only while this window is open.
     Ask(this, New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}), &MainWnd::ShowCallTip, _asksForCallTip,
         {.TimeOut = {this, &TellOfTimeOut}, .ShowsTimeOut = false, .CoversScreen = false});
 }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float kOpeningSeconds = 0.5f;
 
-/// Hands the window to a hook of the tutorial if it has the class that the hook takes.
+/// Calls the hook if the window is of its class.
 template <class T>
 void TryHook(const Handle<Window>& window, void (GuideWnd::*hook)(const Handle<T>&)) {
     const Handle<T> fitting = window.As<T>();

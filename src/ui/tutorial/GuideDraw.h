@@ -8,8 +8,8 @@ namespace game {
 struct DrawCardSetting;
 struct HeroSetting;
 
-/// Draws the tutorial's heroes in random order: `topAmount` of the top rarity, and others for the rest. The server only checks those that
-/// the player keeps.
+/// Draws the tutorial's heroes in random order: `topAmount` of the top rarity, and others for the rest. The server only checks
+/// the heroes that are kept.
 Array<Row<HeroSetting>> PickGuideHeroes(const DrawCardSetting& banner, uint32_t topAmount, uint32_t leftOutHeroId);
 
 /// The cards for the drawn heroes, which are added to `seen`. Who was neither owned nor seen is new.

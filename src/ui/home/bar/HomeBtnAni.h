@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Shows the animation that the tables name for the present season, or else the first one.
+/// Shows the animation that the tables name for the season, or else the first one.
 class HomeBtnAni final : public Component {
     COMPONENT(HomeBtnAni)
 

@@ -32,7 +32,7 @@ COMPONENT_FIELDS(MainBar::MainMenuSet, _menuBtn, _menuMask, _menuObj, _loginGift
 
 void MainBar::MainMenuSet::Init() {
     SetMenuActive(false);
-    // Each entry closes the menu. One without an action does nothing else.
+    // An empty action only closes the menu.
     const std::pair<Handle<Button>, Action<>> entries[] {
         {_itemBtn, [] { WarehouseWnd::Create(0); }},
         {_friendBtn, {}},

@@ -48,7 +48,7 @@ class MainWndAniSetWnd::BgSetArea final : public Component {
 public:
     /// `selectIdBack` gets a background and whether to show its full-screen variant, `openShopBack` the product that unlocks one.
     void Init(Action<uint32_t, bool> selectIdBack, Action<uint32_t> openShopBack);
-    /// If `selectedId` is not listed, the first usable background is chosen instead, and `selectIdBack` runs.
+    /// If `selectedId` is not listed, the first usable background is chosen, and `selectIdBack` runs.
     void SetData(uint32_t selectedId, bool useFull);
 
 private:

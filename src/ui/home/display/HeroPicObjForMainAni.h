@@ -20,7 +20,7 @@ public:
     /// An empty name changes nothing. The animation does not lead back to the idle one.
     void ChangeFace(const Text& aniName, const Text& facePic);
 
-    /// For all that needs no base: offsets, sorting, the mask, the model's effects and the tap.
+    /// For its offsets, sorting, mask, effects and tap.
     HeroPicObj& Picture() const { return *_heroPicObj; }
 
 private:

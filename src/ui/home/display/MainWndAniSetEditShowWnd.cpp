@@ -107,7 +107,7 @@ void MainWndAniSetEditShowWnd::UpdateShow() {
     _noSetAniBtn->SetSilently(selected && selected->Data->CloseSkeletonPar);
 }
 
-// Orders the pictures by their place in the tree. With sorting orders they would shine through the windows that open above this one.
+// By their place in the tree, since sorting orders would let them shine through the windows that open above this one.
 void MainWndAniSetEditShowWnd::StackPictures() {
     for (const Handle<SceneObject>& picture : _pictures) picture->MoveToFirst();
     if (SelectorOf(_selectNum)) _pictures[_selectNum - 1]->MoveToLast();

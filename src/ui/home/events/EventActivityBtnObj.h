@@ -10,7 +10,7 @@ namespace game {
 
 class EventActivityBtn;
 
-/// The buttons of the events with levels in the home window, and those that list them all and claim all rewards, the pass included.
+/// The buttons of the events with levels in the home window, one that lists them all, and one that claims what `Passes::Covered` lists.
 class MainWnd::EventActivityBtnObj final : public Component {
     COMPONENT(EventActivityBtnObj)
 

@@ -24,7 +24,7 @@ void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXml
     }});
     _sureBtnMask->Show(std::ranges::none_of(showXmls, &Passes::HasReward));
     int32_t count = 0;
-    auto countListed = [&](Row<MonthlyActivitySetting> xml) {  // the last loop lists what is left of `showXmls`
+    auto countListed = [&](Row<MonthlyActivitySetting> xml) {  // the last loop lists the rest
         ++count;
         if (int32_t index = showXmls.IndexOf(xml); index >= 0) showXmls.RemoveAt(static_cast<size_t>(index));
     };

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The player's display sets, which of them is shown, and the assets that were loaded for it. The home window opens when all is loaded.
+/// The player's display sets, which of them is shown, and the assets that were loaded for it. It needs no window.
 class DisplaySets final : public Owner {
 public:
     DisplaySets();
