@@ -59,8 +59,8 @@ int32_t EntryTips::Quests() {
 }
 
 bool EntryTips::Explore() {
-    return UnlockSystemWnd::IsWndOpen(WndOpenType::探索) &&
-           std::ranges::any_of(Service<ExploreManager>().Datas(), [](const Ref<ExploreData>& data) {
+    if (!UnlockSystemWnd::IsWndOpen(WndOpenType::探索)) return false;
+    return std::ranges::any_of(Service<ExploreManager>().Datas(), [](const Ref<ExploreData>& data) {
         return ExploreManager::IsRunEndExplore(GData::ServerTime(), Tables().Explore.Find(data->ExploreId), data);
     });
 }
@@ -96,8 +96,10 @@ EntryTips::FreeStamina EntryTips::GetAP() {
     const Ref<PlayerGetAPWithTime> schedule = GetApWnd::Schedule();
     if (!schedule) return {};
     FreeStamina stamina {.ShowTag = schedule->showTag};
-    for (int32_t number = 0; const PlayerGetAPData& gift : schedule->getApDatas) {
-        stamina.CanGet |= GetApWnd::StateOf(gift, ++number) == M2C_GetDailyAP::ResultType::Success;
+    int32_t number = 0;
+    for (const PlayerGetAPData& gift : schedule->getApDatas) {
+        ++number;
+        if (GetApWnd::StateOf(gift, number) == M2C_GetDailyAP::ResultType::Success) stamina.CanGet = true;
     }
     return stamina;
 }
@@ -160,7 +162,7 @@ Array<Row<IAPSetting>> EntryTips::EndingMonthCards() {
     for (const Ref<VIPData>& owned : Service<VIPManager>().Datas()) {
         Row<IAPSetting> card = IAPShopManager::GetIAPSetting(owned->IAPId);
         if (!card || card->Effect != IAPEffect::MonthCard || !card->OnSale(now)) continue;
-        const double daysLeft = (VIPManager::GetExpireTime(owned, now, card->VIPEffectDay(), false) - now).TotalDays();
+        const double daysLeft = (VIPManager::GetExpireTime(owned, now, card->VIPEffectDay(), /*hasProtect=*/false) - now).TotalDays();
         if (daysLeft >= 0 && daysLeft <= hintDays && !PlayerPrefsManager::Get_NoShowIAPBuyNoteWnd(card->Id)) cards.Add(card);
     }
     return cards;

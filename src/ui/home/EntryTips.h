@@ -8,9 +8,9 @@ namespace game {
 struct ActivityRewardGroupSetting;
 struct IAPSetting;
 
-/// Whether an entry of the home window or the menu has something for the player now, and whether those that come and go are there.
+/// Whether an entry of the home window or the menu has something for the player now. `Active...` tells whether the entry is there at all.
 struct EntryTips {
-    /// How many rewards wait.
+    /// The number of rewards to claim.
     static int32_t Quests();
     static bool Explore();
     static bool GiftBox();
@@ -19,7 +19,7 @@ struct EntryTips {
     static bool GuildWar();
 
     struct FreeStamina {
-        int32_t ShowTag = 0;  // which button stands for it
+        int32_t ShowTag = 0;  // the index of the button to show
         bool CanGet = false;
     };
     static FreeStamina GetAP();
@@ -29,14 +29,14 @@ struct EntryTips {
     static Text NoviceSprintTime();
     static bool ActiveVeteranReturnsBtn();
     static bool VeteranReturns();
-    /// The event that runs; null for none.
+    /// The open event; null for none.
     static Row<ActivityRewardGroupSetting> ActiveNewReturnCallBtn();
-    /// The time left for an entry that ends then.
+    /// The time left until `end`, as a text.
     static Text TimeLeft(DateTime end);
 
-    /// Null for none.
+    /// The open one that began first; null for none.
     static Ref<BannerActivityListData> Questionnaire();
-    /// The month cards to remind the player of.
+    /// The month cards that end soon, without those whose reminder is switched off.
     static Array<Row<IAPSetting>> EndingMonthCards();
 };
 

@@ -10,7 +10,7 @@ class MainWnd::ExploreTagObj final : public Component {
 
 public:
     void UpdateTag(bool isLock);
-    /// More than one.
+    /// True only for more than one tag.
     bool HaveTag() const { return _showObjs.Count() > 1; }
 
 protected:

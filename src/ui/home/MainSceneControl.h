@@ -12,7 +12,7 @@ class MainSceneControl final : public Component {
 public:
     static constexpr Text MainScenePath = "Assets/Bundles/Scene/MainScene";
 
-    /// Loads the scene and builds the main screen in it. Without a way back the home window opens.
+    /// Loads the scene, builds the main screen in it and runs `end`. Without `formWndData` the home window opens.
     static void Create(Ref<ReturnTarget> formWndData, Action<> end);
 
 protected:

@@ -40,7 +40,7 @@ Routine MainScreen::LoadMainBar() {
     if (_mainBar) co_return;
     auto load = AssetLoader::LoadAsync<Template>(_mainBarPath);
     co_await Insist(load, _mainBarPath);
-    if (_mainBar) co_return;  // asked for twice
+    if (_mainBar) co_return;  // another call has loaded it
     _mainBarTemplate = load.Hold();
     _mainBar = Duplicate<MainBar>(load.GetAsset(), _mainBarTrans);
     if (_mainBar) _mainBar->InitObj();
@@ -80,7 +80,8 @@ void MainScreen::ExpectWindow(bool elseHome) {
 Routine MainScreen::Expect(bool elseHome) {
     // A reply may lead to another request, which takes a frame or two.
     auto isQuiet = [frames = 0]() mutable {
-        frames = GData::PermanentControl->IsWndOpening || NetworkExtension::IsWaiting() ? 0 : frames + 1;
+        const bool isBusy = GData::PermanentControl->IsWndOpening || NetworkExtension::IsWaiting();
+        frames = isBusy ? 0 : frames + 1;
         return frames > 2;
     };
     co_await Until {isQuiet};
@@ -92,7 +93,8 @@ Routine MainScreen::Expect(bool elseHome) {
 }
 
 void MainScreen::SetNowOpenWnd(const Handle<ScreenWindow>& newWnd) {
-    if (Handle<ScreenWindow> before = std::exchange(_nowOpenWnd, newWnd)) before->WndDestory();
+    const Handle<ScreenWindow> before = std::exchange(_nowOpenWnd, newWnd);
+    if (before) before->WndDestory();
     Window::CloseAllBut(newWnd);
     if (Instance) Instance->_expecting.Stop();
     if (Handle<MainBar> bar = Bar()) bar->CheckOpenWnd(newWnd);
@@ -133,7 +135,7 @@ Routine MainScreen::Reload() {
     co_await language.LoadLanguageUse({});
     co_await Seconds {1};
     Service<Character>().ReloadXML = false;
-    HideMainBar(false);  // which then takes its new captions
+    HideMainBar(false);  // shown again, the bar takes its new captions
     MainSceneOpen({});
     screen->Object().Destroy();
 }
@@ -177,8 +179,9 @@ Routine MainScreen::OpenHomeForGuide() {
 
 void MainScreen::GuideWnd_Skip_ForGuide() {
     if (!_nowOpenWnd) return MainSceneOpen({});
-    Handle<MainWnd> home = _nowOpenWnd.As<MainWnd>();
-    home ? home->GuideWnd_Skip_ForGuide() : MainWnd::Create();
+    const Handle<MainWnd> home = _nowOpenWnd.As<MainWnd>();
+    if (home) return home->GuideWnd_Skip_ForGuide();
+    MainWnd::Create();
 }
 
 }  // namespace game

@@ -77,7 +77,7 @@ Routine MainWnd::LoadWnd(Action<Handle<MainWnd>> callback) {
     auto sets = std::make_shared<DisplaySets>();
     co_await sets->WndPreloadLoad();
     AssetLoader::LoadAssetOperation<Template> load;
-    if (!MainScreen::NowOpenWnd()) {  // there is nowhere else to go
+    if (!MainScreen::NowOpenWnd()) {  // without any window the player can't go on
         load = AssetLoader::LoadAsync<Template>(Setup.Template);
         co_await Insist(load, Setup.Template);
     }
@@ -178,7 +178,7 @@ void MainWnd::FunUpDownBtnClick() {
 void MainWnd::SetFunUpDown() {
     _funUpDownBtns[0]->Show(_funUpDownBtnShow);
     _funUpDownBtns[1]->Show(!_funUpDownBtnShow);
-    _funUpDownTweenGroup->PlayForward = !_funUpDownBtnShow;  // it plays by itself after the hide mode
+    _funUpDownTweenGroup->PlayForward = !_funUpDownBtnShow;  // it also plays when the hide mode ends
     _funUpDownTweenGroup->Play(!_funUpDownBtnShow);
 }
 

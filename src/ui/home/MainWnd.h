@@ -21,8 +21,8 @@ struct ActivityRewardGroupSetting;
 struct IAPSetting;
 struct MonthlyActivitySetting;
 
-/// The home window: the player's hero before a backdrop, with the ways into everything that has no tab around it. Its parts are classes of
-/// their own in the folders beside this file; docs/home.md draws them.
+/// The home window: the player's hero before a backdrop, and the entries to all that has no tab in the main bar. Its parts are
+/// classes of their own in the folders beside this file; docs/home.md lists them.
 class MainWnd final : public ScreenWindow {
     COMPONENT(MainWnd)
 
@@ -36,29 +36,29 @@ public:
     class 正月猜拳Obj;
     class 累計儲值Obj;
     class AsmrObj;
-    /// Of the player's strip.
+    /// The buttons of the player's strip.
     enum class ActionType : int32_t { PointShop, OpenPlayerInfo, Hide, MainAniSet };
 
     static const WindowSetup Setup;
     /// Whether the entries on the right are unfolded. It outlasts the window.
     static inline bool _funUpDownBtnShow = true;
 
-    /// After a login, the videos that are due come first.
+    /// After a login outside the tutorial, the videos that are due come first.
     static void Create();
-    /// Without videos. The callback gets the window as soon as it exists.
+    /// Plays no videos. The callback gets the window as soon as it exists.
     static void Create(Action<Handle<MainWnd>> callback);
     void SetData(const std::shared_ptr<DisplaySets>& sets, const Action<Handle<MainWnd>>& callback);
-    /// There is no way back from here: it offers to quit.
+    /// Asks whether to quit.
     void CloseWnd() override;
 
     void PlayerInfoObjAction(ActionType actionType);
-    /// Leaves nothing on the screen but hero and backdrop.
+    /// Hides everything but hero and backdrop, or shows it again.
     void HideMainUI(bool hide);
     static void OpenBuyMoney();
     static void OpenBuyPoint();
     void ClickActivityList(Ref<BannerActivityListData> data);
     bool CanPlayHeroVoice() { return true; }
-    /// Shows everything anew and starts the daily pop-ups.
+    /// Updates everything, and starts the daily pop-ups or the tutorial's next step.
     void WndStartToShow();
     void GuideWnd_Skip_ForGuide() { WndStartToShow(); }
 
@@ -146,16 +146,16 @@ private:
     void TagHeightControlSet();
     void CheckCreate_MainIAPLimitTimeBtn();
     void MainIAPLimitTimeBtnBack(bool isClick, const Ref<IAPShopTimeOpenData>& record);
-    /// The one badge that only the server can tell.
+    /// Asks the server for the one badge that no manager knows.
     void AskForCallTip();
     void ShowCallTip(Ref<M2C_LoadNewReturnCallHelp> reply);
 
     // MainWndDaily.cpp
     Routine MainWndOpenShow();
-    /// What `WaitForWnd` waits for.
+    /// The end callback for a pop-up. `WaitForWnd` waits until it has run.
     Action<> WndEnd();
     Routine WaitForWnd(Routine load);
-    Routine Tell(uint32_t text);
+    Routine ShowAlert(uint32_t text);
     Routine RefreshVIP();
     Routine RefreshLoginGift();
     Routine ShowLoginGift();

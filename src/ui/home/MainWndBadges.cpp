@@ -36,20 +36,20 @@ ActivityAddStageAdd Bonuses() {
     return Service<ActivityAddManager>().GetActivityAddStageAdd();
 }
 
-/// True when there is a bonus to tell of.
+/// Shows the tag for a ratio above 1. Returns whether it does.
 bool ShowBonus(SceneObject& tag, Label& label, uint32_t text, float ratio) {
     tag.Show(ratio > 1);
     if (ratio > 1) label.text = FormatString(text, ratio);
     return ratio > 1;
 }
 
-/// What runs on and on has no time left to show.
+/// Hides the label's parent for an event without an end.
 void ShowTimeLeft(Label& text, DateTime end) {
     text.Object().Parent()->Show(end != DateTime());
     text.text = EntryTips::TimeLeft(end);
 }
 
-/// Takes the place of no other alert, whose OK may lead on.
+/// Shows no alert while another is open, since it would replace that one and its action.
 void TellOfTimeOut() {
     if (!AlertWnd::Instance && !Network::IsGivingUp()) AlertWnd::Create(kAlertTimeOut);
 }
@@ -83,8 +83,9 @@ void MainWnd::ExploreTagObj::UpdateTag(bool isLock) {
     const std::pair<uint32_t, float> awards[] {{kExploreBonus, bonuses.Explore_Award_Add_Ratio(0)},
                                                {kSkillExpBonus, bonuses.Hero_Stage_SkillExp_Ratio(0)}};
     for (size_t i = 0; i < std::size(awards); ++i) {
-        if (ShowBonus(*_exploreAwardTags[i], *_exploreAwardTexts[i], awards[i].first, awards[i].second))
-            _showObjs.Add(_exploreAwardTags[i]);
+        const auto [text, ratio] = awards[i];
+        const bool hasBonus = ShowBonus(*_exploreAwardTags[i], *_exploreAwardTexts[i], text, ratio);
+        if (hasBonus) _showObjs.Add(_exploreAwardTags[i]);
     }
     if (IsExploreEventOn()) _showObjs.Add(_exploreOpenTag);
     ShowTag(0);
@@ -203,7 +204,7 @@ void MainWnd::UpdateNewReturnCallTip() {
 
 void MainWnd::AskForCallTip() {
     if (!_newReturnCallXml) return;
-    // The player waits for none of it, and hears of its time-out only while this window stands.
+    // Nobody waits for this. The player is told about a time-out only while this window is open.
     Ask(this, New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}), &MainWnd::ShowCallTip, _asksForCallTip,
         {.TimeOut = {this, &TellOfTimeOut}, .ShowsTimeOut = false, .CoversScreen = false});
 }
@@ -243,9 +244,8 @@ void MainWnd::CheckCreate_MainIAPLimitTimeBtn() {
     const MainIAPLimitTimeBtn::ActionBack back {this, [this](MainIAPLimitTimeBtn::ActionType action, Ref<IAPShopTimeOpenData> record) {
         MainIAPLimitTimeBtnBack(action == MainIAPLimitTimeBtn::ActionType::Click, record);
     }};
-    _mainIAPLimitTimeBtns.Fill(
-        Offers::ForButtons(), _mainIAPLimitTimeBtn, _mainIAPLimitTimeBtn->Object().Parent(),
-        [&](const Array<Ref<IAPShopTimeOpenData>>& offers, MainIAPLimitTimeBtn& button) { button.SetData(offers, back); });
+    auto setOffers = [&](const Array<Ref<IAPShopTimeOpenData>>& offers, MainIAPLimitTimeBtn& button) { button.SetData(offers, back); };
+    _mainIAPLimitTimeBtns.Fill(Offers::ForButtons(), _mainIAPLimitTimeBtn, _mainIAPLimitTimeBtn->Object().Parent(), setOffers);
 }
 
 void MainWnd::MainIAPLimitTimeBtnBack(bool isClick, const Ref<IAPShopTimeOpenData>& record) {

@@ -41,11 +41,11 @@ Routine MainWnd::MainWndOpenShow() {
     co_await Until {[] { return !GData::PermanentControl->IsWndOpening; }};
     if (GuideWnd::Instance) co_return GuideWnd::Instance->RunNext();
     if (Service<Character>().ReloadXML) {
-        AlertWnd::Create(kNewTables, 0, &MainWnd::ReloadXml);  // the day goes on in the home window that then opens
+        AlertWnd::Create(kNewTables, 0, &MainWnd::ReloadXml);  // the next home window goes on with the day
         co_return;
     }
     const BackKeyLock lock;
-    // A request of the window before may have begun to resume the session, which would be cut.
+    // A request of the window before may still be resuming the session. Another resume would cut that short.
     co_await Until {[] { return !NetworkExtension::IsWaiting(); }};
     // Without the new day's records there is nothing to show; the next visit asks again.
     if (HasNewDayBegun() && !co_await Resume({.FullCheck = true})) co_return;
@@ -67,13 +67,13 @@ Action<> MainWnd::WndEnd() {
 
 Routine MainWnd::WaitForWnd(Routine load) {
     co_await std::move(load);
-    if (waitWnd) RestPresses(0.25, 0);  // it has come by itself
+    if (waitWnd) RestPresses(0.25, 0);  // the player did not open it, and may be pressing something else
     co_await Until {[this] { return !waitWnd; }};
-    GData::EscapeManager->Lock = true;  // what the window opened in its turn has freed it
+    GData::EscapeManager->Lock = true;  // a window opened from there has cleared it
 }
 
-Routine MainWnd::Tell(uint32_t text) {
-    // Another alert takes the place of this one and of its actions, so it is the box that is waited for.
+Routine MainWnd::ShowAlert(uint32_t text) {
+    // Another alert would replace this one's actions, so wait for the box itself to close.
     Handle<AlertWnd> alert = AlertWnd::Create(text);
     co_await Until {[&] { return !alert || !alert->IsShown(); }};
 }
@@ -82,7 +82,7 @@ Routine MainWnd::RefreshVIP() {
     using enum M2C_CrossDayRefreshVIP::ResultType;
     if (!Service<VIPManager>().CheckCrossDayRefresh()) co_return;
     auto reply = co_await Ask(New<C2M_CrossDayRefreshVIP>(), {.ShowsTimeOut = false});
-    if (reply && reply->Result != Success) co_await Tell(reply->Result == Account_Not_Find ? kNoAccount : kRefreshFailed);
+    if (reply && reply->Result != Success) co_await ShowAlert(reply->Result == Account_Not_Find ? kNoAccount : kRefreshFailed);
 }
 
 Routine MainWnd::RefreshLoginGift() {
@@ -93,9 +93,9 @@ Routine MainWnd::RefreshLoginGift() {
         case Success:
         case NoOpenLoginGift:
         case NoLoginGiftCanGet: break;
-        case Account_Not_Find: co_await Tell(kNoAccount); break;
-        case LoginGiftXmlError: co_await Tell(kNoGiftTable); break;
-        default: co_await Tell(kRefreshFailed);
+        case Account_Not_Find: co_await ShowAlert(kNoAccount); break;
+        case LoginGiftXmlError: co_await ShowAlert(kNoGiftTable); break;
+        default: co_await ShowAlert(kRefreshFailed);
     }
 }
 
@@ -106,8 +106,8 @@ Routine MainWnd::ShowLoginGift() {
 }
 
 Routine MainWnd::ShowExpiredItems() {
-    co_await WaitForWnd(
-        AlertItemExpireConversionWnd::LoadWnd(std::exchange(GData::Arrival.ShowItemExpireConvers, {}), kItemsConverted, WndEnd()));
+    const auto expired = std::exchange(GData::Arrival.ShowItemExpireConvers, {});
+    co_await WaitForWnd(AlertItemExpireConversionWnd::LoadWnd(expired, kItemsConverted, WndEnd()));
     if (GData::Arrival.IsFirsLogin && PlayerPrefsManager::ItemExpireReminderNotification.Get()) {
         co_await WaitForWnd(ItemExpirationReminderWnd::LoadWnd(WndEnd()));
     }
@@ -129,8 +129,8 @@ void MainWnd::CheckMonthCard() {
 
 void MainWnd::CreateIAPBuyNoteWnd(const Array<Row<IAPSetting>>& expireIAPs, uint32_t dataIndex) {
     if (dataIndex >= expireIAPs.Count()) return;
-    IAPBuyNoteWnd::Create(expireIAPs[dataIndex], [](Row<IAPSetting> card) { ShopWnd::Create(card->ShopTabId); },
-                          {this, [this, expireIAPs, dataIndex] { CreateIAPBuyNoteWnd(expireIAPs, dataIndex + 1); }});
+    const Action<> showNext {this, [this, expireIAPs, dataIndex] { CreateIAPBuyNoteWnd(expireIAPs, dataIndex + 1); }};
+    IAPBuyNoteWnd::Create(expireIAPs[dataIndex], [](Row<IAPSetting> card) { ShopWnd::Create(card->ShopTabId); }, showNext);
 }
 
 void MainWnd::Greet() {
@@ -140,7 +140,8 @@ void MainWnd::Greet() {
         arrival.IsLoginIn = arrival.IsFirsLogin = false;
         _HeroPicShowObj->PlayGreetVoice();
     } else {
-        _HeroPicShowObj->PlayBackToMainWndVoice(std::exchange(arrival.GreetsAgain, false));
+        const bool greetsAgain = std::exchange(arrival.GreetsAgain, false);
+        _HeroPicShowObj->PlayBackToMainWndVoice(greetsAgain);
     }
 }
 

@@ -14,11 +14,15 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kBadDate = 4156, kBirthdayChanged = 4537;
+constexpr uint32_t kBadDate = 4156, kBirthdayChanged = 4537, kBirthdayTooOften = 4554;
+
+Text BirthdayTooOften() {
+    return PlayerInfoChangeWnd::NextChangeText(kBirthdayTooOften);
+}
+
 using Change = M2C_ChangeBirthday::ResultType;
-const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {Run(Change::Load_Db_Fail, 4551, 3), {Change::TooOftenUpdatePlayerInfo, [] {
-    return PlayerInfoChangeWnd::NextChangeText(4554);
-}, As::Toast}};
+const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {Run(Change::Load_Db_Fail, 4551, 3),
+                                                       {Change::TooOftenUpdatePlayerInfo, &BirthdayTooOften, As::Toast}};
 
 std::pair<uint32_t, uint32_t> Present() {
     const auto& character = Service<Character>();

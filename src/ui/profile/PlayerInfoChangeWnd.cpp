@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 constexpr uint32_t kEmptyName = 4153, kBadName = 4154, kLongName = 4155, kStockMessage = 4418;
-constexpr uint32_t kNameQuestion = 4501, kMessageQuestion = 4504;  // each with its second title and its note behind it
+constexpr uint32_t kNameQuestion = 4501, kMessageQuestion = 4504;
 constexpr uint32_t kTooOften = 4511, kChanged = 4524;
 
 int32_t LongestName() {
@@ -30,11 +30,14 @@ int32_t LongestMessage() {
     return GetParameter(ParameterDefine::Player_Message_Max);
 }
 
+Text ChangedTooOften() {
+    return PlayerInfoChangeWnd::NextChangeText(kTooOften);
+}
+
 using Rename = M2C_Rename::ResultType;
 const ResultTexts<M2C_Rename> kRename(Others::Nothing, {{Rename::BannedWord, 4512},
                                                         {Rename::DataError, 4513},
-                                                        {Rename::TooOftenUpdatePlayerInfo,
-                                                         [] { return PlayerInfoChangeWnd::NextChangeText(kTooOften); }, As::Toast},
+                                                        {Rename::TooOftenUpdatePlayerInfo, &ChangedTooOften, As::Toast},
                                                         {Rename::NameLengthError, [] { return FormatString(4514, LongestName()); }},
                                                         {Rename::NameNull, 4515}});
 
@@ -43,8 +46,7 @@ const ResultTexts<M2C_UpdateMessage> kUpdateMessage(Others::Nothing,
                                                     {{Update::BannedWord, 4521},
                                                      {Update::DataError, 4522},
                                                      {Update::LengthError, [] { return FormatString(4523, LongestMessage()); }},
-                                                     {Update::TooOftenUpdatePlayerInfo,
-                                                      [] { return PlayerInfoChangeWnd::NextChangeText(kTooOften); }, As::Toast}});
+                                                     {Update::TooOftenUpdatePlayerInfo, &ChangedTooOften, As::Toast}});
 
 }  // namespace
 
@@ -96,7 +98,8 @@ void PlayerInfoChangeWnd::ShowQuestion(uint32_t firstText, int32_t longest) {
     _title->text = GetString(firstText);
     _title2->text = GetString(firstText + 1);
     _note->text = FormatString(firstText + 2, longest);
-    _input->SetSilently(_present = Present());
+    _present = Present();
+    _input->SetSilently(_present);
 }
 
 void PlayerInfoChangeWnd::SendName() {

@@ -22,11 +22,11 @@ public:
     static void Create(WndType wndType, Action<WndType> updateBack);
     void SetData(WndType wndType, Action<WndType> updateBack);
 
-    /// Name, message and birthday share one cool-down. While it runs this is false, and the player is told when it ends.
+    /// False during the cool-down that name, message and birthday share. A message then tells the player when it ends.
     static bool CheckCoolDown();
-    /// A text with the moment when the cool-down ends.
+    /// The text `id`, filled with the moment when the cool-down ends.
     static Text NextChangeText(uint32_t id);
-    /// A stock greeting for a player who has none.
+    /// The player's message, or a stock greeting when it is empty.
     static Text ShownMessage();
 
 protected:
@@ -37,11 +37,12 @@ private:
     Handle<Label> _title, _title2, _note;
     Handle<TextInput> _input;
     WndType _wndType {};
-    Text _present;  // at the opening
+    Text _present;  // the name or message at the opening
     Action<WndType> _updateBack;
     Busy _busy;
 
     Text Present() const;
+    /// The second title and the note have the next two ids.
     void ShowQuestion(uint32_t firstText, int32_t longest);
     void SendName();
     void SendMessage();

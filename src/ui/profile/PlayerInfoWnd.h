@@ -13,7 +13,7 @@ class BattleUnit;
 class DesignationObj;
 class HeroPicObj;
 
-/// The player's profile: who the player is to others, and the ways to change that.
+/// The player's profile, with the ways to change it.
 class PlayerInfoWnd final : public ScreenWindow {
     COMPONENT(PlayerInfoWnd)
 

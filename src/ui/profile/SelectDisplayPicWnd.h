@@ -24,7 +24,7 @@ private:
     Handle<SceneObject> _select;
 };
 
-/// Picks the picture that others see beside the player's name. It answers when the server has taken a new one.
+/// Picks the picture that others see beside the player's name. It answers after a change.
 class SelectDisplayPicWnd final : public AnswerWindow<> {
     COMPONENT(SelectDisplayPicWnd)
 

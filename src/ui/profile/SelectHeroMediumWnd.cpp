@@ -18,12 +18,12 @@ void SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType wndUseType, Guid
 
 void SelectHeroMediumWnd::CreateForMainHero(Action<Ref<BattleUnit>> chosen) {
     const Ref<HeroData> now = Service<HeroManager>().GetHero(Service<Character>().MainHeroBookId());
-    Create(HeroSortUse::PlayerInfoWnd, now ? now->UniqueId : Guid(),
-           Action<Ref<BattleUnit>>::Around(chosen, [chosen](Ref<BattleUnit> hero) {
+    auto chooseAnother = [chosen](Ref<BattleUnit> hero) {
         if (!hero) return Log::Info("Select Hero is null.");
         if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
         chosen(hero);
-    }));
+    };
+    Create(HeroSortUse::PlayerInfoWnd, now ? now->UniqueId : Guid(), Action<Ref<BattleUnit>>::Around(chosen, chooseAnother));
 }
 
 void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect) {
@@ -36,9 +36,9 @@ void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Gui
         _selectHero = hero;
         _heros.Refresh();
     }};
-    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { _heros.Show(Listed(SelectedId())); }});
+    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { _heros.Show(ListAndSelect(SelectedId())); }});
     _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectHero); }});
-    _heros.Show(Listed(defaultSelect));
+    _heros.Show(ListAndSelect(defaultSelect));
 }
 
 void SelectHeroMediumWnd::SetSort(HeroSortFilterData sortFilterData) {
@@ -49,7 +49,7 @@ Guid SelectHeroMediumWnd::SelectedId() const {
     return _selectHero ? _selectHero->UniqueId : Guid();
 }
 
-Array<Ref<BattleUnit>> SelectHeroMediumWnd::Listed(const Guid& selectId) {
+Array<Ref<BattleUnit>> SelectHeroMediumWnd::ListAndSelect(const Guid& selectId) {
     Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), _heroSortBtn->Sort());
     auto selected = std::ranges::find(units, selectId, [](const Ref<BattleUnit>& unit) { return unit->UniqueId; });
     _selectHero = selected == units.end() ? nullptr : *selected;

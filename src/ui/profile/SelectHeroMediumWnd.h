@@ -17,14 +17,14 @@ public:
     static const WindowSetup Setup;
     /// `selectHeroBack` gets null when the player confirms without a hero.
     static void Create(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect, Action<Ref<BattleUnit>> selectHeroBack);
-    /// For the player's main hero. `chosen` gets only another than it is now.
+    /// Picks the player's main hero. `chosen` runs only when it is another hero than now.
     static void CreateForMainHero(Action<Ref<BattleUnit>> chosen);
     void SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect);
     /// Lists the heroes anew. The selected one stays so unless it is filtered out.
     void SetSort(HeroSortFilterData sortFilterData);
 
 protected:
-    void OnOutdated() override { _heros.Update(Listed(SelectedId())); }
+    void OnOutdated() override { _heros.Update(ListAndSelect(SelectedId())); }
 
 private:
     Handle<Button> _sureBtn;
@@ -35,8 +35,8 @@ private:
     Ref<BattleUnit> _selectHero;
 
     Guid SelectedId() const;
-    /// As they are now, with this one selected if it is among them.
-    Array<Ref<BattleUnit>> Listed(const Guid& selectId);
+    /// Returns the sorted and filtered heroes. Without the one with this id, none is selected.
+    Array<Ref<BattleUnit>> ListAndSelect(const Guid& selectId);
 };
 
 }  // namespace game

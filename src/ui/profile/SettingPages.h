@@ -13,7 +13,7 @@ struct M2C_GetVitemForCode;
 
 namespace game {
 
-/// "Off" and "On" over a stored switch.
+/// "Off" and "On" for a stored preference.
 class PrefSwitch final : public Component {
     COMPONENT(PrefSwitch)
 
@@ -29,7 +29,7 @@ class SettingWnd::Stepper final : public Component {
     COMPONENT(Stepper)
 
 public:
-    /// The buttons do nothing then; the slider still moves.
+    /// While true, the two buttons do nothing; the slider still moves.
     bool IgnoresSteps = false;
 
     void Bind(float value, Action<float> changed);
@@ -85,7 +85,7 @@ private:
     Action<> _goScene0;
 
     void Init() override;
-    /// Empty while that is the present one.
+    /// The selected language; empty while that is the present one.
     Text ChosenLanguage() const;
     void ChangeLanguage();
     std::array<Handle<SoundSet>, 4> SoundSets() const { return {_bgmSet, _seSet, _voiceSet, _backgroundVoiceSet}; }
@@ -93,7 +93,7 @@ private:
     void ShowAllMute();
 };
 
-/// How battles begin.
+/// Automatic play and speed at the start of battles.
 class SettingWnd::BattleInfo final : public TabPage {
     COMPONENT(BattleInfo)
 
@@ -105,7 +105,7 @@ private:
     void Init() override;
 };
 
-/// What a phone may tell while the game does not run.
+/// What a phone may announce while the game does not run.
 class SettingWnd::NotificationInfo final : public TabPage {
     COMPONENT(NotificationInfo)
 
@@ -115,7 +115,7 @@ private:
     void Init() override;
 };
 
-/// Gift codes, links, and tying a guest's account.
+/// Gift codes, links, and binding a guest's account.
 class SettingWnd::OtherInfo final : public TabPage {
     COMPONENT(OtherInfo)
 

@@ -173,7 +173,10 @@ Text SettingWnd::NormalInfo::ChosenLanguage() const {
 }
 
 void SettingWnd::NormalInfo::ChangeLanguage() {
-    if (Game::GetRequiredService<LanguageController>().SetLanguageKey(ChosenLanguage())) std::exchange(_goScene0, {})();
+    const bool isSet = Game::GetRequiredService<LanguageController>().SetLanguageKey(ChosenLanguage());
+    if (!isSet) return;
+    const Action<> goScene0 = std::exchange(_goScene0, {});
+    goScene0();
 }
 
 void SettingWnd::NormalInfo::MuteAll(bool mute) {

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// The options. Every change counts at once; the pages stand in SettingPages.h.
+/// The options. Every change but the language takes effect at once. SettingPages.h has the pages.
 class SettingWnd final : public Window {
     COMPONENT(SettingWnd)
 
 public:
-    /// From where it was opened, which decides what it offers.
+    /// Where it was opened, which decides what it offers.
     enum class OpenMode : int32_t { None, BattleWnd, LoginWnd, Dialog };
     enum class SettingTabType : int32_t { Normal, Battle, Notification, Other };
     class Stepper;

@@ -6,7 +6,7 @@ namespace game {
 
 struct GuildStickersSetting;
 
-/// Tells about a sticker.
+/// A sticker with its name and description.
 class StikerInfoWnd final : public Window {
     COMPONENT(StikerInfoWnd)
 

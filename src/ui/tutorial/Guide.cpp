@@ -17,11 +17,11 @@ namespace {
 
 constexpr float kOpeningSeconds = 0.5f;
 
+/// Calls the hook if the window is of its class.
 template <class T>
-bool Take(const Handle<Window>& window, void (GuideWnd::*take)(const Handle<T>&)) {
+void TryHook(const Handle<Window>& window, void (GuideWnd::*hook)(const Handle<T>&)) {
     const Handle<T> fitting = window.As<T>();
-    if (fitting) (GuideWnd::Instance.Get()->*take)(fitting);
-    return static_cast<bool>(fitting);
+    if (fitting) (GuideWnd::Instance.Get()->*hook)(fitting);
 }
 
 }  // namespace
@@ -33,14 +33,21 @@ bool Guide::IsRunning() {
 void Guide::Ready(const Handle<Window>& window) {
     if (!IsRunning()) return;
     if (window.As<StageAreaWnd>()) return Next(kOpeningSeconds);
-    Take(window, &GuideWnd::SetHelpWnd) || Take(window, &GuideWnd::SetDrawCardWnd) || Take(window, &GuideWnd::DrawCardResultCall) ||
-        Take(window, &GuideWnd::SetHeroBookWnd) || Take(window, &GuideWnd::SetHeroStrengthenWnd) ||
-        Take(window, &GuideWnd::SetStageMapWnd) || Take(window, &GuideWnd::SetStageInfoWnd) || Take(window, &GuideWnd::SetTeamWnd);
+    TryHook(window, &GuideWnd::SetHelpWnd);
+    TryHook(window, &GuideWnd::SetDrawCardWnd);
+    TryHook(window, &GuideWnd::DrawCardResultCall);
+    TryHook(window, &GuideWnd::SetHeroBookWnd);
+    TryHook(window, &GuideWnd::SetHeroStrengthenWnd);
+    TryHook(window, &GuideWnd::SetStageMapWnd);
+    TryHook(window, &GuideWnd::SetStageInfoWnd);
+    TryHook(window, &GuideWnd::SetTeamWnd);
 }
 
 void Guide::Next(float delay) {
     const Handle<GuideWnd> guide = GuideWnd::Instance;
-    if (guide) delay > 0 ? guide->DelayToDo(delay, {guide.Get(), &GuideWnd::RunNext}) : guide->RunNext();
+    if (!guide) return;
+    if (delay > 0) return guide->DelayToDo(delay, {guide.Get(), &GuideWnd::RunNext});
+    guide->RunNext();
 }
 
 void Guide::AfterAlert(Action<> action) {

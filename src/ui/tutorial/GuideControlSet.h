@@ -23,7 +23,7 @@ struct GuideWnd::ControlSetData {
     Text Info;
 };
 
-/// The words of a step, on one side of the frame.
+/// A panel for a step's words, one for each direction of the arrow.
 class ArrowAndInfoSet final : public Component {
     COMPONENT(ArrowAndInfoSet)
 

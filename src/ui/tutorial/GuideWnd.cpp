@@ -83,7 +83,7 @@ bool GuideWnd::HasOperation(const Text& name) {
     return FindOperation(name) != nullptr;
 }
 
-// Its life.
+// Opening and closing.
 
 void GuideWnd::Create(MainGuideFlagType mainGuideFlag, Action<> loadEnd) {
     GData::PermanentControl->OpenLoadWnd(Load(mainGuideFlag, std::move(loadEnd)));
@@ -152,8 +152,10 @@ void GuideWnd::RunNext() {
         _isStepDue = true;
         return;
     }
-    if (std::cmp_greater_equal(++_nowRunIndex, _showDatas.Count())) return RunEnd();
-    const Row<GuideSetting> row = _nowGuideXml = _showDatas[_nowRunIndex];
+    ++_nowRunIndex;
+    if (std::cmp_greater_equal(_nowRunIndex, _showDatas.Count())) return RunEnd();
+    const Row<GuideSetting> row = _showDatas[_nowRunIndex];
+    _nowGuideXml = row;
     const Handle<GuideWnd> self = this;
     if (row->ActionType == GuideActionType::Help && row->HelpWnd_GroupId() != 0 && row->HelpWnd_SubGroupId() != 0) {
         HideAll();
@@ -171,7 +173,11 @@ void GuideWnd::RunNext() {
 
 void GuideWnd::ShowStep(const GuideSetting& row) {
     const bool isSeen = row.ActionType != GuideActionType::EmprySet;
-    isSeen ? _controlSet->SetData(ControlSetData(row)) : _controlSet->HideAll();
+    if (isSeen) {
+        _controlSet->SetData(ControlSetData(row));
+    } else {
+        _controlSet->HideAll();
+    }
     _sltBtn->Show(isSeen);
     _maskBtn->Show(isSeen);
     _maskLock->Show();
@@ -183,7 +189,7 @@ void GuideWnd::CallFunction(const GuideSetting& row) {
     if (row.CallFunction.IsEmpty()) return;
     if (const Operation operation = FindOperation(row.CallFunction)) return (this->*operation)();
     Log::Error(Format("Step {0} of the tutorial names the unknown operation '{1}'.", row.Id, row.CallFunction));
-    if (row.ActionType == GuideActionType::EmprySet) RunNext();  // it takes no tap
+    if (row.ActionType == GuideActionType::EmprySet) RunNext();  // it shows nothing to tap
 }
 
 void GuideWnd::CloseWnd() {
@@ -194,9 +200,9 @@ void GuideWnd::DelayToDo(float seconds, Action<> action) {
     Start(RunAfter(seconds, std::move(action)));
 }
 
-// What is seen of it.
+// Showing and hiding.
 
-/// Pop-ups share its canvas, where the later lie on top. An alert must stay within reach.
+/// Lifts the overlay above the pop-ups on its canvas, and an open alert above the overlay.
 void GuideWnd::CoverWindows() {
     for (const Handle<SceneObject>& sibling : Object().Parent()->Children()) {
         if (sibling->Get<Window>() && sibling->Index() > Object().Index()) Object().SetIndex(sibling->Index());
@@ -222,7 +228,7 @@ void GuideWnd::AfterAlert(Action<> action) {
 
 Routine GuideWnd::AwaitAlert(Action<> action) {
     ShowOverlay(false);
-    // Not by its action, which another alert would replace, as that of a lost connection does.
+    // The alert's action would not do: another alert, like that of a lost connection, replaces it.
     co_await NextFrame {};
     co_await Until {[] { return !AlertWnd::Instance || !AlertWnd::Instance->IsShown(); }};
     ShowOverlay(true);
@@ -249,7 +255,8 @@ void GuideWnd::CloseHelpWnd() {
 }
 
 void GuideWnd::DropHelpWnd() {
-    if (const Handle<HelpWnd> help = std::exchange(_helpWnd, {})) help->CloseWnd_ForGuide();
+    const Handle<HelpWnd> help = std::exchange(_helpWnd, {});
+    if (help) help->CloseWnd_ForGuide();
 }
 
 }  // namespace game

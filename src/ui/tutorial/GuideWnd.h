@@ -50,12 +50,12 @@ public:
     /// Whether a row's `CallFunction` may have this name.
     static bool HasOperation(const Text& name);
 
-    /// The step may call it again, switch the group or end the overlay.
+    /// Runs the next step. That may itself call this, switch the group or end the overlay.
     void RunNext();
     void DelayToDo(float seconds, Action<> action);
-    /// For a request that has failed: the overlay makes way until the player has closed the alert.
+    /// After a failed request: hides the overlay until the player has closed the alert, then runs `action`.
     void AfterAlert(Action<> action);
-    /// A tap beside the frame. It never closes the overlay.
+    /// Runs on a tap beside the frame. Never closes the overlay, but may run the next step.
     void CloseWnd() override;
 
     // The home scene and the help.
@@ -119,8 +119,8 @@ private:
     void DropHelpWnd();
 
     // GuideWndFlow.cpp: the order of the groups, saving, skipping and the end.
-    bool _isHeld = false;     // by a skip or by the end: no step runs
-    bool _isStepDue = false;  // one was asked for meanwhile
+    bool _isHeld = false;     // during a skip and at the end, when no step runs
+    bool _isStepDue = false;  // `RunNext` was called meanwhile
     bool _isEnding = false;
 
     void SetRunMainGuide(MainGuideFlagType flag);
@@ -167,6 +167,7 @@ private:
     void GoToGuideBattle_2();
     Routine CreateSecondBattle();
     void Battle2_ChangePosition();
+    /// While it waits, presses get through inside the frame. At no other time do any.
     void AwaitSwap(bool waits);
     void Battle2_SelectTarget();
     void Battle2_SetFree();
@@ -183,6 +184,7 @@ private:
     void GoDrawCardWnd();
     void DrawCardStart();
     void CloseDrawResult();
+    /// For a player who does not own her. `SetStageInfoWnd` removes her again.
     void LendGuideHero();
     void GoHeroBookWnd();
     void HeroBookWnd_ChangeTab();

@@ -59,7 +59,7 @@ Row<StageSetting> FirstMainStage() {
     return stages.IsEmpty() ? nullptr : stages.First();
 }
 
-/// The guide hero, and then the strongest first.
+/// The player's heroes: the guide hero, then the strongest first.
 Array<Ref<BattleUnit>> SuggestedTeam() {
     const uint32_t guideHero = GetParameter<uint32_t>(ParameterDefine::GuideHero);
     Array<Ref<BattleUnit>> units = OwnedHeroUnits();
@@ -128,7 +128,7 @@ void GuideWnd::OpenBattle_1_EndDialog() {
     }});
 }
 
-// The road to the second.
+// The road to the second battle.
 
 void GuideWnd::GoStageAreaWnd() {
     StageAreaWnd::Create();
@@ -151,7 +151,8 @@ void GuideWnd::OpenStageInfoWnd() {
 
 void GuideWnd::SetStageInfoWnd(const Handle<StageInfoWnd>& stageInfoWnd) {
     _stageInfoWnd = stageInfoWnd;
-    if (const Ref<HeroData> lent = std::exchange(_tempHero_HeroBook, nullptr)) Service<HeroManager>().RemoveHeroData({lent->UniqueId});
+    const Ref<HeroData> lent = std::exchange(_tempHero_HeroBook, nullptr);
+    if (lent) Service<HeroManager>().RemoveHeroData({lent->UniqueId});
     waitUpdateTeam_selectHeros = Empty;
     stageInfoWnd->StageInfoWnd_SetTeamInfoForGuide(New<TeamData>({.Team = kTeam}));
     DelayToDo(kSceneOpensSeconds, {this, &GuideWnd::RunNext});
@@ -175,7 +176,8 @@ void GuideWnd::TeamWnd_AutoEditTeam() {
 
 void GuideWnd::TeamWnd_SaveTeam() {
     _skipBtn->Hide();  // one request at a time
-    _teamWnd ? _teamWnd->TeamWnd_SaveTeam_ForGuide() : RunNext();
+    if (!_teamWnd) return RunNext();
+    _teamWnd->TeamWnd_SaveTeam_ForGuide();
 }
 
 void GuideWnd::SaveTeamBack(Ref<TeamData> teamData) {
@@ -184,13 +186,15 @@ void GuideWnd::SaveTeamBack(Ref<TeamData> teamData) {
 }
 
 void GuideWnd::StageInfoWnd_SetTeamInfo() {
-    if (const Handle<TeamWnd> team = std::exchange(_teamWnd, {})) team->TeamWnd_CloseWnd_ForGuide();
+    const Handle<TeamWnd> team = std::exchange(_teamWnd, {});
+    if (team) team->TeamWnd_CloseWnd_ForGuide();
     if (_stageInfoWnd) _stageInfoWnd->StageInfoWnd_SetTeamInfoForGuide(_teamData);
     RunNext();
 }
 
 void GuideWnd::GoToGuideBattle_2() {
-    if (const Handle<StageInfoWnd> info = std::exchange(_stageInfoWnd, {})) info->StageInfoWnd_CloseWnd_ForGuide();
+    const Handle<StageInfoWnd> info = std::exchange(_stageInfoWnd, {});
+    if (info) info->StageInfoWnd_CloseWnd_ForGuide();
     Start(CreateSecondBattle());
 }
 
@@ -231,7 +235,6 @@ void GuideWnd::Battle2_ChangePositionEnd() {
     RunNext();
 }
 
-/// The only time at which presses get through, and only inside the frame.
 void GuideWnd::AwaitSwap(bool waits) {
     _waitChangeEnd = waits;
     _maskLock->Show(!waits);

@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 constexpr uint32_t kSkipQuestion = 4171;
-constexpr float kCoverSeconds = 1;  // until the battle's own cover has closed
+constexpr float kCoverSeconds = 1;  // how long the battle's own cover takes to close
 
 struct Group {
     MainGuideFlagType Flag;
@@ -51,7 +51,8 @@ void GuideWnd::SetRunMainGuide(MainGuideFlagType flag) {
     const Group* group = std::ranges::find(kGroups, flag, &Group::Flag);
     if (group == std::end(kGroups)) return;
     SetGroup(group->Id);
-    group->BeginsAtHome ? DrawCardGuide_OpenMainWnd() : RunNext();
+    if (group->BeginsAtHome) return DrawCardGuide_OpenMainWnd();
+    RunNext();
 }
 
 void GuideWnd::GoToDrawCardGuide() {
@@ -75,7 +76,7 @@ void GuideWnd::DrawCardEndToMainWnd() {
 }
 
 void GuideWnd::OpenCreatePlayerWnd() {
-    if (HasRole()) return RunNext();  // a player who comes back to the opening
+    if (HasRole()) return RunNext();  // from an earlier start
     _objCloseMask->Hide();
     HideAll();
     CreatePlayerWnd::Create({this, &GuideWnd::RunNext});
@@ -83,7 +84,8 @@ void GuideWnd::OpenCreatePlayerWnd() {
 
 void GuideWnd::ExitBattle1ToMain() {
     HideAll();
-    if (const Handle<BattleWnd> battle = std::exchange(_battleWnd, {})) battle->ExitBattle_1_ForGuide();
+    const Handle<BattleWnd> battle = std::exchange(_battleWnd, {});
+    if (battle) battle->ExitBattle_1_ForGuide();
     DelayToDo(kCoverSeconds, {this, [this] { _objCloseMask->Hide(); }});
 }
 
@@ -118,7 +120,8 @@ void GuideWnd::SendSetDispersionGuide(DispersionGuideFlagType flag) {
 
 Routine GuideWnd::SaveFirstVisit(DispersionGuideFlagType flag) {
     const Ref<M2C_SetDispersionGuide> reply = co_await Ask(New<C2M_SetDispersionGuide>({.DispersionGuideFlag = flag}));
-    reply && !kSetDispersionGuide.ShowError(reply) ? RunNext() : AfterAlert({});
+    if (!reply || kSetDispersionGuide.ShowError(reply)) co_return AfterAlert({});
+    RunNext();
 }
 
 // Skipping.
@@ -131,7 +134,8 @@ void GuideWnd::AskToSkip() {
 
 void GuideWnd::ConfirmSkip() {
     const Action<> send {this, [this] { Start(SendSkip()); }};
-    HasRole() ? send() : CreatePlayerWnd::Create(send);
+    if (HasRole()) return send();
+    CreatePlayerWnd::Create(send);
 }
 
 Routine GuideWnd::SendSkip() {
@@ -146,7 +150,8 @@ Routine GuideWnd::SendSkip() {
     }
     DropHelpWnd();
     _isHeld = _isStepDue = false;
-    group->Id == Battle_2_GroupId ? StopGuideToReloginToMainWnd() : ExitBattle1ToMain();
+    if (group->Id == Battle_2_GroupId) co_return StopGuideToReloginToMainWnd();
+    ExitBattle1ToMain();
 }
 
 void GuideWnd::Resume() {
@@ -158,7 +163,7 @@ void GuideWnd::Resume() {
 // The end.
 
 void GuideWnd::StopGuideToReloginToMainWnd() {
-    if (_isEnding) return;  // until then it may be asked for again, by a player who had given up on the connection
+    if (_isEnding) return;  // before the login, a player who has given up on the connection may try again
     _isHeld = true;
     HideAll();
     GData::PermanentControl->OpenConnecting();

@@ -40,7 +40,9 @@ int64_t FavorabilityNeeded() {
     const Row<HeroDialogSetting> story = FirstRowWhere(Tables().HeroDialog, isHers);
     const uint32_t level = story ? story->FavorabilityLevelOpen : 0;
     int64_t need = 0;
-    for (Row<ExpSetting> row : Tables().Exp) need += row->Level <= level ? row->HeroFavorability : 0;
+    for (Row<ExpSetting> row : Tables().Exp) {
+        if (row->Level <= level) need += row->HeroFavorability;
+    }
     return need;
 }
 
@@ -52,8 +54,10 @@ Row<ItemSetting> BestGift() {
     return best;
 }
 
+/// Gives the player enough gifts to open that story. The login at the end discards them.
 void LendGifts(const ItemSetting& gift) {
-    const int64_t amount = std::max<int64_t>((gift.Parameter1 == 0 ? 0 : FavorabilityNeeded() / gift.Parameter1) + 1, 1);
+    int64_t amount = 1;
+    if (gift.Parameter1 != 0) amount = std::max<int64_t>(FavorabilityNeeded() / gift.Parameter1 + 1, 1);
     ItemManager& items = Service<ItemManager>();
     Ref<ItemData> stack = items.GetItem(gift.Id);
     if (!stack) stack = New<ItemData>({.UniqueId = Guid::NewGuid(), .ItemId = gift.Id});
@@ -107,12 +111,12 @@ void GuideWnd::DrawCardResultCheckReDraw() {
 }
 
 void GuideWnd::CloseDrawResult() {
-    if (const auto result = std::exchange(_drawResultWnd, {})) result->DrawCardResultClose_ForGuide();
+    const auto result = std::exchange(_drawResultWnd, {});
+    if (result) result->DrawCardResultClose_ForGuide();
 }
 
 // The hero book.
 
-/// For a player who does not own her, until the road to the second battle.
 void GuideWnd::LendGuideHero() {
     HeroManager& heroes = Service<HeroManager>();
     if (heroes.GetHero(GuideHeroId())) return;
@@ -137,12 +141,14 @@ void GuideWnd::HeroBookWnd_ChangeTab() {
 
 void GuideWnd::HeroBookWnd_OpenHeroDialog() {
     HideAll();  // a story lies below the overlay
-    _heroBookWnd ? _heroBookWnd->HeroBookWnd_OpenHeroDialog_ForGuide() : RunNext();
+    if (!_heroBookWnd) return RunNext();
+    _heroBookWnd->HeroBookWnd_OpenHeroDialog_ForGuide();
 }
 
 void GuideWnd::HeroBookWnd_OpenHeroDialog_Rver() {
     HideAll();
-    _heroBookWnd ? _heroBookWnd->HeroBookWnd_OpenHeroDialog_Rver_ForGuide() : RunNext();
+    if (!_heroBookWnd) return RunNext();
+    _heroBookWnd->HeroBookWnd_OpenHeroDialog_Rver_ForGuide();
 }
 
 // Favourability.
@@ -161,11 +167,13 @@ void GuideWnd::SetHeroStrengthenWnd(const Handle<HeroStrengthenWnd>& heroStrengt
 }
 
 void GuideWnd::HeroStrengthenWnd_Add_Favorability() {
-    _heroStrengthenWnd ? _heroStrengthenWnd->HeroStrengthenWnd_Add_Favorability_ForGuide(_heroFavorabilityItemId) : RunNext();
+    if (!_heroStrengthenWnd) return RunNext();
+    _heroStrengthenWnd->HeroStrengthenWnd_Add_Favorability_ForGuide(_heroFavorabilityItemId);
 }
 
 void GuideWnd::HeroStrengthenWnd_GoHeroBookWnd() {
-    _heroStrengthenWnd ? _heroStrengthenWnd->HeroStrengthenWnd_GoHeroBookWnd_ForGuide() : GoHeroBookWnd();
+    if (!_heroStrengthenWnd) return GoHeroBookWnd();
+    _heroStrengthenWnd->HeroStrengthenWnd_GoHeroBookWnd_ForGuide();
 }
 
 }  // namespace game

@@ -10,7 +10,7 @@ class MainWnd::MarqueeObj final : public Component {
     COMPONENT(MarqueeObj)
 
 public:
-    /// It waits for messages on the host, since it is hidden without any.
+    /// Without messages the line is hidden, so `mono` hosts the wait for the next.
     void StartRun(const Handle<Component>& mono);
 
 private:

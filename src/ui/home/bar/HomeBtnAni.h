@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Shows the one of its animations that the tables name for the season, else the first.
+/// Shows the animation that the tables name for the season, or else the first one.
 class HomeBtnAni final : public Component {
     COMPONENT(HomeBtnAni)
 

@@ -26,7 +26,7 @@ using TabType = MainBar::MainBarWndType;
 struct Tab {
     TabType Type;
     void (*Open)();
-    Array<Text> Windows;  // its own first
+    Array<Text> Windows;  // of this tab; `Open` opens the first
 };
 
 const Tab checkWndTypes[] {
@@ -48,7 +48,7 @@ TabType TabOf(const Text& window) {
 
 }  // namespace
 
-/// One tab, with a look for being selected, for not being so, and for the pointer on it.
+/// The button of a tab, with other looks when it is selected and when the pointer is on it.
 class MainBar::SelectBtn final : public PointerListener {
     COMPONENT(SelectBtn)
 
@@ -110,7 +110,7 @@ void MainBar::BtnClick(MainBarWndType type) {
     if (tab == std::end(checkWndTypes)) return ChangeSelectType(TabType::None);
     if (type == _selectType && _nowOpenWndType == tab->Windows.First()) return;
     if (type == TabType::MainWnd) {
-        _mainWndBtnAni->Hide();
+        _mainWndBtnAni->Hide();  // so that it plays from the start
         _mainWndBtnAni->Show();
     }
     ChangeSelectType(type);

@@ -8,7 +8,7 @@ namespace game {
 class RunningLine;
 class ScreenWindow;
 
-/// The tabs under every full screen of the home scene, with their badges and tags, and the menu. It follows the window that is open.
+/// The bar under every full screen of the home scene: tabs with badges and tags, and the menu. It marks the tab of the open window.
 class MainBar final : public Component {
     COMPONENT(MainBar)
 
@@ -18,7 +18,7 @@ public:
     class MainMenuSet;
     using TagObjShow = RunningLine;
 
-    /// Presses are ignored while a window is on its way.
+    /// Presses on tabs are ignored while a window is opening.
     bool OpenLock = false;
 
     void InitObj();

@@ -32,6 +32,7 @@ COMPONENT_FIELDS(MainBar::MainMenuSet, _menuBtn, _menuMask, _menuObj, _loginGift
 
 void MainBar::MainMenuSet::Init() {
     SetMenuActive(false);
+    // An empty action only closes the menu.
     const std::pair<Handle<Button>, Action<>> entries[] {
         {_itemBtn, [] { WarehouseWnd::Create(0); }},
         {_friendBtn, {}},
@@ -86,7 +87,8 @@ void MainBar::MainMenuSet::UpdateTips() {
 
 void MainBar::MainMenuSet::RankingBtnClick() {
     const Handle<ArriveWnd> event = ScreenWindow::NowOpenWnd().As<ArriveWnd>();
-    event ? event->GoRankingWnd() : RankingWnd::Create();
+    if (event) return event->GoRankingWnd();
+    RankingWnd::Create();
 }
 
 void MainBar::MainMenuSet::ClickActivityList(Ref<BannerActivityListData> data) {

@@ -69,7 +69,7 @@ bool IsListedExchange(const ShopTabSetting& tab) {
     return tab.TabType == ShopTabType::Exchange && tab.TabSubType != ShopSubTabType();
 }
 
-/// What is asked of a hero depends on its kind alone, and a player may have many of each.
+/// Asks `fits` only once for each kind of hero, since a player may own many of the same.
 bool AnyKindOfHero(const std::function<bool(uint32_t heroId)>& fits) {
     const HeroManager& heroes = Service<HeroManager>();
     return std::ranges::any_of(heroes.Datas(),
@@ -92,9 +92,8 @@ Array<Text> TabPrompts::StageTags() {
 }
 
 Array<Text> TabPrompts::DrawTags(const Array<Row<DrawCardSetting>>& draws) {
-    const bool isFree =
-        std::ranges::any_of(draws, [](Row<DrawCardSetting> draw) { return std::ranges::any_of(draw->DrawSets, IsFreeToday); });
-    return isFree ? Array {GetString(kFreeDraw)} : Array<Text>();
+    auto hasFreeSet = [](Row<DrawCardSetting> draw) { return std::ranges::any_of(draw->DrawSets, IsFreeToday); };
+    return std::ranges::any_of(draws, hasFreeSet) ? Array {GetString(kFreeDraw)} : Array<Text>();
 }
 
 Array<Text> TabPrompts::ShopTags() {

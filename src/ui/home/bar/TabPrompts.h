@@ -6,7 +6,7 @@ namespace game {
 
 struct DrawCardSetting;
 
-/// What the tabs of the main bar have to say now: the words of their tags, and whether they wear a badge.
+/// What the tabs of the main bar show now: the texts of their tags, and whether they have a badge.
 struct TabPrompts {
     static Array<Text> HeroTags();
     static Array<Text> StageTags();

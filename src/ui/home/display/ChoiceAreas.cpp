@@ -107,7 +107,7 @@ void MainWndAniSetWnd::HeroSetArea::Init(std::shared_ptr<CgThumbnails> thumbnail
     _openHcgSet = std::move(openHcgSet);
     _order->Init(PlayerPrefsManager::MainWndAniSetHeroPositive, {this, &HeroSetArea::SortBtnClick});
     _picker.Init(_scroller, _slotTemplate, [](const uint32_t& heroId, MainWndAniSetHeroCell& cell) { cell.SetData(heroId); });
-    _picker.OnChange = {this, [this] { SetMainWndAniSet({_picker.Chosen()}, true); }};
+    _picker.OnChange = {this, [this] { SetMainWndAniSet({_picker.Chosen()}, /*announce=*/true); }};
 }
 
 void MainWndAniSetWnd::HeroSetArea::SetData(const HeroVariant& current) {
@@ -116,7 +116,7 @@ void MainWndAniSetWnd::HeroSetArea::SetData(const HeroVariant& current) {
     if (!_order->IsAscending()) std::ranges::reverse(heroes);
     const HeroVariant shown = heroes.Contains(current.HeroId) ? current : HeroVariant();
     _picker.Show(std::move(heroes), shown.HeroId);
-    SetMainWndAniSet(shown, false);
+    SetMainWndAniSet(shown, /*announce=*/false);
 }
 
 void MainWndAniSetWnd::HeroSetArea::SortBtnClick() {
@@ -126,9 +126,9 @@ void MainWndAniSetWnd::HeroSetArea::SortBtnClick() {
 void MainWndAniSetWnd::HeroSetArea::SetMainWndAniSet(const HeroVariant& current, bool announce) {
     _collecting.Stop();
     _noneObj->Show(current.HeroId == 0);
-    if (current.HeroId == 0) return SetCreate({}, current, true);
+    if (current.HeroId == 0) return SetCreate({}, current, /*announce=*/true);
     if (!GameDefine::IsR18) return SetCreate(PictureVariants(current.HeroId), current, announce);
-    SetCreate({}, current, false);
+    SetCreate({}, current, /*announce=*/false);
     _collecting = Start(LoadToSetMainWndAniSet(current, announce));
 }
 
@@ -155,12 +155,13 @@ void MainWndAniSetWnd::HeroSetArea::SetCreate(Array<HeroVariant> variants, const
 
 void MainWndAniSetWnd::HeroSetArea::ShowVariants() {
     int32_t index = 0;
-    _cards.Fill(_variants, _variantTemplate, _variantTemplate->Object().Parent(),
-                [&](const HeroVariant& variant, MainWndAniSetSubObj& card) {
+    auto setVariant = [&](const HeroVariant& variant, MainWndAniSetSubObj& card) {
         card.Init(index, _thumbnails, {this, &HeroSetArea::SetCallBack});
         card.SetData(variant);
-        card.SetSelect(index++ == _selectIndex);
-    });
+        card.SetSelect(index == _selectIndex);
+        ++index;
+    };
+    _cards.Fill(_variants, _variantTemplate, _variantTemplate->Object().Parent(), setVariant);
 }
 
 void MainWndAniSetWnd::HeroSetArea::SetCallBack(SetObjActionType action, int32_t index) {

@@ -10,7 +10,7 @@ class HeroObj;
 
 // The two tabs of the display settings, and what they are made of.
 
-/// Turns the order of a list round, and remembers it.
+/// A button that reverses the order of a list. The choice is stored.
 class OrderButton final : public Component {
     COMPONENT(OrderButton)
 
@@ -46,9 +46,9 @@ class MainWndAniSetWnd::BgSetArea final : public Component {
     COMPONENT(BgSetArea)
 
 public:
-    /// The first gets a background and whether it is shown in full, the second the product that unlocks one.
+    /// `selectIdBack` gets a background and whether to show its full-screen variant, `openShopBack` the product that unlocks one.
     void Init(Action<uint32_t, bool> selectIdBack, Action<uint32_t> openShopBack);
-    /// When this one is not listed, the first usable one takes its place, and the window is told.
+    /// If `selectedId` is not listed, the first usable background is chosen, and `selectIdBack` runs.
     void SetData(uint32_t selectedId, bool useFull);
 
 private:
@@ -87,12 +87,12 @@ class MainWndAniSetWnd::HeroSetArea final : public Component {
     COMPONENT(HeroSetArea)
 
 public:
-    /// `selectIdBack` also hears whether to open the layout. A CG is not chosen by a click: it goes to `openHcgSet` for its action.
+    /// `selectIdBack` gets the chosen form and whether to open its layout. A click on a CG only runs `openHcgSet`.
     void Init(std::shared_ptr<CgThumbnails> thumbnails, Action<const HeroVariant&, bool> selectIdBack,
               Action<const HeroVariant&> openHcgSet);
-    /// For a hero that the player lacks, the window is told that there is none.
+    /// For a hero that the player does not own, `selectIdBack` gets an empty form.
     void SetData(const HeroVariant& current);
-    /// Chooses a CG, with this action.
+    /// Chooses the CG of this name, with this action.
     void SetHcgAniIndex(const Text& name, int32_t index);
 
 private:

@@ -24,6 +24,7 @@ Routine CgThumbnails::Load(Text name) {
 Asset<Sprite> CgThumbnails::Find(const HeroVariant& cg) const {
     auto loaded = _atlases.find(cg.CgName());
     if (loaded == _atlases.end() || !loaded->second.Atlas) return nullptr;
+    // "0101" in a picture's name marks the first action. An empty mark fits each.
     const Text mark = cg.CgAction() < 0 ? Text() : Format("010{0}", int64_t {cg.CgAction()} + 1);
     for (const Asset<Sprite>& sprite : loaded->second.Atlas->All()) {
         if (sprite->Name.Contains(mark)) return sprite;
@@ -72,7 +73,8 @@ void MainWndAniSetObj::SetHero(const HeroVariant& hero) {
     _data->HeroId = hero.HeroId;
     _data->AniSetType = hero.AniSetType;
     _data->AniSetPar = hero.AniSetPar;
-    hero.IsCg() ? SetBg(0, false) : UpdateShow();
+    if (hero.IsCg()) return SetBg(0, /*useFull=*/false);
+    UpdateShow();
 }
 
 void MainWndAniSetObj::UpdateShow() {

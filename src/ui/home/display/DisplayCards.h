@@ -7,11 +7,11 @@ namespace game {
 
 class HeroPicObj;
 
-/// The small pictures of CGs, by the CG's name. One that does not load is not tried again.
+/// The small pictures of CGs. Those that did not load are not tried again.
 class CgThumbnails {
 public:
     Routine Load(Text name);
-    /// That of its action, or the first one without an action. Empty when there is none.
+    /// The picture of the CG's action, or the first one without an action. Null when there is none.
     Asset<Sprite> Find(const HeroVariant& cg) const;
 
 private:
@@ -35,7 +35,7 @@ public:
 
 protected:
     void OnCreated() override;
-    /// A CG has its thumbnail and its action in place of the last two.
+    /// A CG shows its thumbnail and its action instead of `background` and `label`.
     void Draw(const HeroVariant& hero, const Asset<Sprite>& background, const Text& label);
     bool HasLabel() const { return _labelObj->IsShown(); }
 
@@ -51,7 +51,7 @@ private:
     Click _click;
 };
 
-/// The card of a display set. It edits the record that it is given.
+/// The card of a display set. It changes the record that it was given.
 class MainWndAniSetObj final : public DisplayCard {
     COMPONENT(MainWndAniSetObj)
 
@@ -66,7 +66,7 @@ private:
     Asset<SpriteAtlas> _bgAtlas;
     Handle<SceneObject> _spriteMask, _emptyObj;
     Handle<Label> _numberText;
-    /// How much of the portrait gives way to the label.
+    /// By how much a label shortens the portrait.
     float _spriteMaskChangeYScale = 14;
 
     Ref<MainWndAniSetData> _data;

@@ -28,6 +28,7 @@ constexpr uint32_t kClearStage = 4542, kClearEvent = 4550, kBuyProduct = 4565;
 
 bool IsDefault(const MainWndAniSetHeroData& slot, uint32_t mainHeroId) {
     if (slot.HeroId == 0) return true;
+    // A size just below 1 counts as 1.
     const float thousandths = std::trunc(slot.Size * 1000);
     return slot.HeroId == mainHeroId && slot.PosX == 0 && slot.PosY == 0 && (thousandths == 999 || thousandths == 1000) &&
            slot.Rotation == 0;
@@ -117,7 +118,8 @@ Array<Ref<MainWndAniSetData>> SetsToEdit() {
     Array<Ref<MainWndAniSetData>> sets;
     for (int32_t id = 0; id < std::max(GetParameter(ParameterDefine::MainWndAniSetAmount), 1); ++id) {
         auto found = std::ranges::find_if(stored, [&](const Ref<MainWndAniSetData>& set) { return set->SetId == id; });
-        FitToEdition(*sets.Emplace(AccountExtensionManager::CopyMainWndAniSet(id, found == stored.end() ? nullptr : *found)));
+        sets.Add(AccountExtensionManager::CopyMainWndAniSet(id, found == stored.end() ? nullptr : *found));
+        FitToEdition(*sets.Last());
     }
     return sets;
 }

@@ -36,18 +36,18 @@ Array<HeroVariant> PictureVariants(uint32_t heroId);
 /// The stories of a hero that may show a CG and that the player has earned.
 Array<uint32_t> EarnedCgStories(uint32_t heroId);
 
-/// The first one that is free; 0 when there is none.
+/// The first background that is free; 0 when there is none.
 uint32_t DefaultBackgroundId();
-/// The backgrounds that are out by now, locked ones too.
+/// The backgrounds that have been released, also locked ones.
 Array<Row<MainBgSetting>> ListedBackgrounds(bool animatedOnly, bool ascending);
 bool CanUseBackground(const MainBgSetting& background);
 Text BackgroundLockText(const MainBgSetting& background);
 
-/// In an edition without CGs, puts the hero's picture on the default background in the place of one.
+/// In an edition without CGs, replaces a CG with the hero's picture on the default background.
 void FitToEdition(MainWndAniSetData& set);
 /// Copies of all the player's sets, the empty ones too.
 Array<Ref<MainWndAniSetData>> SetsToEdit();
-/// The slots of a set's layout, each number once. The first has the set's own hero.
+/// Copies of a set's slots, with new ones for missing numbers. The first has the set's own hero.
 Array<Ref<MainWndAniSetHeroData>> LayoutSlots(const MainWndAniSetData& set);
 bool HasOwnLayout(const MainWndAniSetData& set);
 /// Who may stand in this slot: the player's heroes that the set does not show elsewhere.

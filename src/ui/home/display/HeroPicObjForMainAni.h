@@ -17,10 +17,10 @@ public:
     void SetMovePosAndSize(Vector2 position, float size);
     float PicAlpha() const { return _heroPicObj->SkeletonAlpha(); }
     void SetPicAlpha(float alpha);
-    /// Either may be empty. The animation goes on; it does not lead back to the idle one.
+    /// An empty name changes nothing. The animation does not lead back to the idle one.
     void ChangeFace(const Text& aniName, const Text& facePic);
 
-    /// For what the two have in common: offsets, sorting, the mask, the model's effects and the tap.
+    /// For its offsets, sorting, mask, effects and tap.
     HeroPicObj& Picture() const { return *_heroPicObj; }
 
 private:

@@ -25,7 +25,7 @@ class MainWndAniSetEditSelectHeroWnd final : public AnswerWindow<int32_t, uint32
 
 public:
     static const WindowSetup Setup;
-    /// Nothing for slot 1, which has the set's own hero.
+    /// Does not open for slot 1, which always has the set's own hero.
     static void Create(Ref<MainWndAniSetData> copy, int32_t setNum, Action<int32_t, uint32_t, bool> updateBack);
     void SetData(const Ref<MainWndAniSetData>& copy, int32_t setNum);
 

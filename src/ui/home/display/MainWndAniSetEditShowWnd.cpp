@@ -75,12 +75,12 @@ void MainWndAniSetEditShowWnd::OnCreated() {
 void MainWndAniSetEditShowWnd::SetData(const Ref<MainWndAniSetData>& copy) {
     _set = copy;
     _set->HeroSets = LayoutSlots(*_set);
-    _selectors.Fill(_set->HeroSets, _selectorTemplate, _selectorTemplate->Object().Parent(),
-                    [this](const Ref<MainWndAniSetHeroData>& slot, HeroSeletObj& selector) {
+    auto addPicture = [this](const Ref<MainWndAniSetHeroData>& slot, HeroSeletObj& selector) {
         Handle<HeroPicObjForMainAni> picture = Duplicate(_picTemplate, _picTrans);
         _pictures.Add(picture);
         selector.Init(slot, picture, {this, [this, setNum = slot->SetNum] { HeroSeletObjClick(setNum); }});
-    });
+    };
+    _selectors.Fill(_set->HeroSets, _selectorTemplate, _selectorTemplate->Object().Parent(), addPicture);
     _slider->SetMax(_maxSize);
     _slider->SetMin(_minSize);
     Select(kMainSlot);
@@ -107,7 +107,7 @@ void MainWndAniSetEditShowWnd::UpdateShow() {
     _noSetAniBtn->SetSilently(selected && selected->Data->CloseSkeletonPar);
 }
 
-// By their place in the tree: with sorting orders they would shine through the windows that open above this one.
+// By their place in the tree, since sorting orders would let them shine through the windows that open above this one.
 void MainWndAniSetEditShowWnd::StackPictures() {
     for (const Handle<SceneObject>& picture : _pictures) picture->MoveToFirst();
     if (SelectorOf(_selectNum)) _pictures[_selectNum - 1]->MoveToLast();

@@ -22,7 +22,7 @@ public:
 
         void Init(Ref<MainWndAniSetHeroData> slot, const Handle<HeroPicObjForMainAni>& picture, Action<> click);
         void UpdateIcon();
-        /// While another slot is selected, its picture is dimmed.
+        /// With both false, another slot is selected, and this picture is dimmed.
         void SetSelect(bool noSelect, bool select);
         void UpdatePicData();
 
@@ -35,7 +35,7 @@ public:
     };
 
     static const WindowSetup Setup;
-    /// It changes the copy, and hands it back when the player confirms.
+    /// Changes `copy` itself. `updateBack` gets it when the player confirms.
     static void Create(Ref<MainWndAniSetData> copy, Action<Ref<MainWndAniSetData>> updateBack);
     void SetData(const Ref<MainWndAniSetData>& copy);
 

@@ -38,11 +38,11 @@ void MainWndAniSetHcgWnd::SetData(const Text& name, const Asset<Template>& cg, c
     _cg = Duplicate<RigView>(cg, _cgTrans);
     if (_cg) _actionNames = _cg->Animations();
     const auto count = static_cast<int32_t>(_actionNames.Count());
-    _selectBtns.Fill(std::views::iota(0, count), _actionBtnTemplate, _actionBtnTemplate->Object().Parent(),
-                     [this](int32_t index, Button& button) {
+    auto setAction = [this](int32_t index, Button& button) {
         button.Object().Below<Label>(true)->text = ActionName(index);
         button.Click.Add({this, [this, index] { ActionNameBtnClick(index); }});
-    });
+    };
+    _selectBtns.Fill(std::views::iota(0, count), _actionBtnTemplate, _actionBtnTemplate->Object().Parent(), setAction);
     SetCGAction(selectIndex < count ? selectIndex : 0);
     _sureBtn->Click.Add({this, [this] { Answer(_name, _index); }});
     InsertCameras();
@@ -70,7 +70,10 @@ void MainWndAniSetHcgWnd::SetCGAction(int32_t index) {
     _index = index;
     if (!_actionNames.IsEmpty()) _cg->Play(_actionNames[std::max(index, 0)], true);
     int32_t place = 0;
-    for (const Handle<Button>& button : _selectBtns.Cells()) button->Object().Child("On")->Show(place++ == index);
+    for (const Handle<Button>& button : _selectBtns.Cells()) {
+        button->Object().Child("On")->Show(place == index);
+        ++place;
+    }
 }
 
 void MainWndAniSetHcgWnd::ActionNameBtnClick(int32_t index) {

@@ -10,7 +10,7 @@ class RigView;
 
 namespace game {
 
-/// Shows a CG in full, and asks which of its actions the home window is to play. It always answers: with -1 for none.
+/// Shows a CG in full, and asks which of its actions the home window is to play; -1 is none. Closing it answers -1, too.
 class MainWndAniSetHcgWnd final : public AnswerWindow<Text, int32_t> {
     COMPONENT(MainWndAniSetHcgWnd)
 

@@ -24,11 +24,11 @@ public:
     class BgSetArea;
     class HeroSetArea;
     enum class TabType : int32_t { Foreground, Background };
-    /// Of a card: its body, or its button for the layout.
+    /// What was pressed: a card, or its button for the layout.
     enum class SetObjActionType : int32_t { Select, Set };
 
     static const WindowSetup Setup;
-    /// `updateBack` runs when new sets were saved. `setHcgObjActive` is false while a CG is previewed.
+    /// `updateBack` runs when new sets were saved. `setHcgObjActive` gets false while a CG is previewed.
     static void Create(Action<> updateBack, Action<bool> setHcgObjActive);
     void SetData(const Action<bool>& setHcgObjActive, const std::shared_ptr<CgThumbnails>& thumbnails);
 
@@ -63,6 +63,7 @@ private:
     void MainWndAniSetEditShowWndBack(Ref<MainWndAniSetData> edited);
     void HcgOpenSet(const HeroVariant& cg);
     void HcgOpenSetCallBack(Text name, int32_t index);
+    /// Hides this window and the home window's CG behind a preview.
     void StepAside(bool aside);
     void OpenShopWnd(uint32_t shopId);
 

@@ -9,15 +9,14 @@ namespace game {
 
 struct MonthlyActivitySetting;
 
-/// The button of an event with levels: its sign, its name and its badge. One that a banner stands behind counts down to that banner's end,
-/// and hides then.
+/// The button of an event with levels: its icon, name and badge. With a banner it counts down to the banner's end, and then hides.
 class EventActivityBtn final : public Component {
     COMPONENT(EventActivityBtn)
 
 public:
-    /// It hides for a banner that points to no such event.
+    /// Hides the button when the banner has ended or points to no such event.
     void SetData(const Ref<BannerActivityListData>& data, const Asset<SpriteAtlas>& atlas, Action<Ref<BannerActivityListData>> actionBack);
-    /// Without a banner, and so without a time.
+    /// Shows an event that has no banner, and so no time.
     void SetData(Row<MonthlyActivitySetting> xml, const Asset<SpriteAtlas>& atlas, Action<> actionBack);
     const Ref<BannerActivityListData>& Data() const { return _data; }
     bool HaveTip() const;

@@ -53,7 +53,7 @@ Array<uint32_t> FinishedQuests(const Activities& activities, DateTime now) {
     return ids;
 }
 
-/// Those that give a bonus, and whose rewards have all been taken.
+/// The groups that give a bonus, and whose quests' rewards have all been taken.
 Array<Ref<GetMonthlyActivityQuestAllFinIndex>> FinishedGroups(const Activities& activities, DateTime now) {
     auto isTaken = [&](uint32_t id) {
         Row<QuestSetting> quest = Tables().Quest.Find(id);
@@ -88,17 +88,22 @@ public:
             auto same = std::ranges::find_if(_rewards, [&](const Ref<ShowGetResult>& held) {
                 return held->ShowType == reward->ShowType && held->ShowId == reward->ShowId;
             });
-            same == _rewards.end() ? _rewards.Add(reward) : void((*same)->ShowAmount += reward->ShowAmount);
+            if (same == _rewards.end()) {
+                _rewards.Add(reward);
+            } else {
+                (*same)->ShowAmount += reward->ShowAmount;
+            }
         }
     }
     bool IsEmpty() const { return _rewards.IsEmpty() && _draw->DrawResults.IsEmpty(); }
-    /// Heroes that were drawn come first. An alert would lie over them.
+    /// Shows the drawn heroes, then the rewards. An open alert would lie over them, so it waits.
     Routine Show(Handle<Component> host) const {
         co_await Until {[] { return !AlertWnd::Instance; }};
         const Action<> showRewards {host.Get(), [rewards = _rewards] {
             if (!rewards.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(rewards);
         }};
-        _draw->DrawResults.IsEmpty() ? showRewards() : ShowDraw(_draw, {.End = showRewards});
+        if (_draw->DrawResults.IsEmpty()) co_return showRewards();
+        ShowDraw(_draw, {.End = showRewards});
     }
 
 private:
@@ -161,7 +166,7 @@ Routine MainWnd::EventActivityBtnObj::TotalResult(Activities activities, Ref<M2C
         for (Row<MonthlyActivitySetting> activity : activities) {
             if (!EventActivityWnd::AwardPage::CheckTip(activity)) continue;
             auto reply = co_await Ask(New<C2M_GetMonthlyActivityReward>({.SettingId = activity->Id}));
-            isAnswered &= bool(reply);
+            if (!reply) isAnswered = false;
             if (!reply || reply->Result != M2C_GetMonthlyActivityReward::ResultType::Success) continue;
             haul.Add(reply->DrawCardResultDatas, reply->CreateItemUpdateData);
             // The reply also tells what the paid tiers would have given.

@@ -10,7 +10,7 @@ namespace game {
 
 class EventActivityBtn;
 
-/// The buttons of the events with levels in the home window, and the one that claims all that they and the pass have ready.
+/// The buttons of the events with levels in the home window, one that lists them all, and one that claims what `Passes::Covered` lists.
 class MainWnd::EventActivityBtnObj final : public Component {
     COMPONENT(EventActivityBtnObj)
 

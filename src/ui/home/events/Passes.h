@@ -10,22 +10,22 @@ struct MonthlyActivitySetting;
 
 /// The monthly pass and the events with levels of their own, as the home screen presents them.
 struct Passes {
-    /// The one that runs, else the next to come, else the last that has ended; null for none.
+    /// The pass that is open, else the next one, else the latest of the past; null for none.
     static Row<MonthlyActivitySetting> Chosen(DateTime utcNow);
-    /// The banners of the events, that which ends first at the front.
+    /// The banners of the events, sorted by their ends.
     static Array<Ref<BannerActivityListData>> EventBanners();
-    /// Null unless the banner points to one.
+    /// Null unless the banner points to an event.
     static Row<MonthlyActivitySetting> EventOf(const BannerActivityListData& banner);
-    /// What one press claims: the pass, an event for each banner, and those of the voice dramas.
+    /// What one press claims: the pass, the events that have a banner, and those of the open voice dramas.
     static Array<Row<MonthlyActivitySetting>> Covered();
     static bool HasReward(Row<MonthlyActivitySetting> event);
 
-    /// False, with a message that says why, while it does not run.
+    /// While the pass is closed, this is false, and a message tells the player why.
     static bool CheckOpen(const MonthlyActivitySetting& pass);
     static void Open(Row<MonthlyActivitySetting> pass);
-    /// Without a pass the button is hidden, with the cell that it stands in.
+    /// Shows the pass on its button. Without a pass, the button's parent is hidden.
     static void ShowOn(Button& button, SceneObject& tip, Row<MonthlyActivitySetting> pass, const Asset<SpriteAtlas>& atlas);
-    /// The pressed picture's name is that of the plain one with an ending.
+    /// `pressed` ends the name of the pressed picture.
     static void SetIcon(Button& button, const Asset<SpriteAtlas>& atlas, const Text& icon, std::string_view pressed = "_Pressed");
 };
 

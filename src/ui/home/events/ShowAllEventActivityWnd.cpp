@@ -24,7 +24,7 @@ void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXml
     }});
     _sureBtnMask->Show(std::ranges::none_of(showXmls, &Passes::HasReward));
     int32_t count = 0;
-    auto listed = [&](Row<MonthlyActivitySetting> xml) {
+    auto countListed = [&](Row<MonthlyActivitySetting> xml) {  // the last loop lists the rest
         ++count;
         if (int32_t index = showXmls.IndexOf(xml); index >= 0) showXmls.RemoveAt(static_cast<size_t>(index));
     };
@@ -34,18 +34,18 @@ void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXml
     _battlePassBtn->Click.Add({this, [this, pass] {
         if (Passes::CheckOpen(*pass)) ClickEventList(pass);
     }});
-    if (pass) listed(pass);
+    if (pass) countListed(pass);
 
     for (const Ref<BannerActivityListData>& banner : Passes::EventBanners()) {
         AddButton().SetData(banner, _monthlyActivityAtlas,
                             {this, [this](Ref<BannerActivityListData> data) { ClickEventList(Passes::EventOf(*data)); }});
-        listed(Passes::EventOf(*banner));
+        countListed(Passes::EventOf(*banner));
     }
     for (Row<MonthlyActivitySetting> xml : showXmls)
         AddButton().SetData(xml, _monthlyActivityAtlas, {this, [this, xml] { ClickEventList(xml); }});
 
     const auto lines = (count + std::ssize(showXmls) + _rowCount - 1) / _rowCount;
-    for (int32_t line = 1; const Handle<SceneObject>& spacer : _tempHights) spacer->Show(line++ < lines);
+    for (uint32_t i = 0; i < _tempHights.Count(); ++i) _tempHights[i]->Show(i + 1 < lines);
 }
 
 EventActivityBtn& ShowAllEventActivityWnd::AddButton() {

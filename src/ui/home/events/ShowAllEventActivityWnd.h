@@ -16,7 +16,7 @@ public:
     using EventBack = Action<Row<MonthlyActivitySetting>>;
 
     static const WindowSetup Setup;
-    /// `callBack` is to claim all, `callEventBack` to open one. It closes before either.
+    /// `callBack` claims all rewards, `callEventBack` opens the pass or an event. The window closes before either runs.
     static void Create(const Array<Row<MonthlyActivitySetting>>& showXmls, Action<> callBack, EventBack callEventBack);
     void SetData(Array<Row<MonthlyActivitySetting>> showXmls, const Action<>& callBack, const EventBack& callEventBack);
 

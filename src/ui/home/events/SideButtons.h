@@ -7,7 +7,7 @@ namespace game {
 
 // Entries of the home window that are there only while something is on.
 
-/// Rock, paper, scissors, with the time until it begins.
+/// The New Year's game of rock, paper, scissors, with the time until it begins.
 class MainWnd::正月猜拳Obj final : public Component {
     COMPONENT(正月猜拳Obj)
 
@@ -25,7 +25,7 @@ private:
     Handle<Label> _正月猜拳Time;
 };
 
-/// The rewards for topping up.
+/// The rewards for topping up, until all are taken.
 class MainWnd::累計儲值Obj final : public Component {
     COMPONENT(累計儲值Obj)
 

@@ -8,25 +8,24 @@
 
 namespace game {
 
-/// The player's display sets, which of them is shown, and the backdrop or scene that was loaded for it. It needs no window, so the home
-/// window has it ready before it opens.
+/// The player's display sets, which of them is shown, and the assets that were loaded for it. It needs no window.
 class DisplaySets final : public Owner {
 public:
     DisplaySets();
 
     /// Takes the account's sets and loads what the current one needs.
     Routine WndPreloadLoad();
-    /// Loads what the current set needs, in place of what was loaded of that kind.
+    /// Loads what the current set needs, and releases what it replaces.
     Routine Load();
-    /// Goes round, and remembers the place.
+    /// After the last set comes the first. The new place is stored.
     void Step(int32_t add);
-    /// Takes the sets anew, and begins at the first.
+    /// Takes the account's sets again, and goes to the first.
     void Reset();
 
     uint32_t Count() const { return _aniSets.Count(); }
     const MainWndAniSetData& Current() const { return *_aniSets[static_cast<size_t>(setIndex)]; }
 
-    // Of the current set; empty for what it does not have, or what did not load.
+    // The assets of the current set. Null for what it does not have, or what did not load.
     Asset<Sprite> BgSprite() const;
     Asset<Template> BgTemplate() const;
     Asset<Template> SkeletonCg() const;

@@ -20,14 +20,15 @@ namespace game {
 
 namespace {
 
-/// One of the first two at most. Those that the set does not have are empty.
+/// Empty for what the set does not have. A background is either a picture or a template.
 struct SetPaths {
     Text Picture, Template, Hcg;
 
     explicit SetPaths(const MainWndAniSetData& set) {
         Row<MainBgSetting> row = Tables().MainBg.Find(set.MainBgId);
         if (!row) row = Tables().MainBg.Find(DefaultBackgroundId());
-        const Text path = !row ? Text() : set.MainBgFull && !row->BgPathFull.IsEmpty() ? row->BgPathFull : row->BgPath;
+        Text path;
+        if (row) path = set.MainBgFull && !row->BgPathFull.IsEmpty() ? row->BgPathFull : row->BgPath;
         if (IsTemplateName(path)) {
             Template = GameDefine::LoadDataPath(path);
         } else {
@@ -84,7 +85,8 @@ void DisplaySets::Step(int32_t add) {
 }
 
 void DisplaySets::Reset() {
-    PlayerPrefsManager::MainWndAniSetIndex.Set(setIndex = 0);
+    setIndex = 0;
+    PlayerPrefsManager::MainWndAniSetIndex.Set(setIndex);
     LoadAniSet();
 }
 

@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// Shows one of the display sets in the home window, and turns to the next.
+/// Shows the current display set in the home window. Two buttons switch to others.
 class MainWnd::GroundAniSet final : public Component {
     COMPONENT(GroundAniSet)
 
 public:
     void Init(std::shared_ptr<DisplaySets> sets, const Handle<HeroPicShowObj>& heroPicShowObj);
-    /// The heroes slide in from the right with 1, from the left with -1.
+    /// The heroes slide in from the right with 1, from the left with -1, and not at all with 0.
     void UpdateObj(int32_t side);
-    /// After new sets were saved.
+    /// Shows the first set after new ones were saved.
     void ResetObj();
     void SetHCGObjActive(bool active);
 

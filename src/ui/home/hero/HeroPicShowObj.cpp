@@ -76,7 +76,7 @@ Handle<HeroPicObj> MainWnd::HeroPicShowObj::MakePicture() {
 
 void MainWnd::HeroPicShowObj::SetData(int32_t side, const MainWndAniSetData& set) {
     const bool hasHeroes = set.AniSetType != MainAniSetType::Hcg;
-    // Else the next hero would finish the line, under the name of the last.
+    // Otherwise the new hero would finish the line, under the name of the one before.
     if (HeroBookXml && (HeroBookXml->Id != set.HeroId || !hasHeroes)) _heroVoicePlayAni->Stop();
     HeroBookXml = Tables().HeroBook.Find(set.HeroId);
     _obj->Show(hasHeroes);
@@ -96,12 +96,16 @@ void MainWnd::HeroPicShowObj::PlaceHeroes(const MainWndAniSetData& set) {
     _mainHeroPicObj->SetCloseSkeletonAniPar(false);  // a set without a layout has no entry for it
     uint32_t used = 0;
     for (const Ref<MainWndAniSetHeroData>& entry : hasHeroes ? set.HeroSets : nullptr) {
-        const bool isMain = entry && entry->SetNum == 1;
-        if (!entry || (!isMain && entry->HeroId == 0)) continue;
+        if (!entry) continue;
+        const bool isMain = entry->SetNum == 1;
+        if (!isMain && entry->HeroId == 0) continue;
         if (!isMain && used == _heroPicObjs.Count()) _heroPicObjs.Add(MakePicture());
-        HeroPicObj& picture = isMain ? *_mainHeroPicObj : *_heroPicObjs[used++];
+        HeroPicObj& picture = isMain ? *_mainHeroPicObj : *_heroPicObjs[used];
         picture.SetCloseSkeletonAniPar(entry->CloseSkeletonPar);
-        if (!isMain) ShowHero(picture, entry->HeroId, entry->AniSetType);
+        if (!isMain) {
+            ++used;
+            ShowHero(picture, entry->HeroId, entry->AniSetType);
+        }
         Place(picture.Object(), Vector3(float(entry->PosX), float(entry->PosY), float(entry->SetNum - 1) * kRowDepth), entry->Size);
     }
     for (; used < _heroPicObjs.Count(); ++used) _heroPicObjs[used]->SetData(0, false);
@@ -171,7 +175,7 @@ void MainWnd::HeroPicShowObj::TouchClickAdd(const HeroTouchBtn& btn, const Point
     const Vector3 touchPos = InWorld(Object(), touch.Position);
     Ref<HeroData> hero = HeroBookXml ? Service<HeroManager>().GetHero(HeroBookXml->Id) : nullptr;
     const bool canGrow = hero && hero->FavorabilityLevel < HeroManager::HeroMaxFavorabilityLevel();
-    if (!canGrow || Service<AccountExtensionManager>().Main_Touch_Daily_Amount() <= 0) return PlayClickAni(false, btn, touchPos);
+    if (!canGrow || Service<AccountExtensionManager>().Main_Touch_Daily_Amount() <= 0) return PlayClickAni(/*spPar=*/false, btn, touchPos);
     auto react = [this, btn, touchPos, touched = HeroBookXml](Ref<M2C_HeroMainFavorability> reply) {
         kFavorability.ShowError(reply);
         if (touched == HeroBookXml) PlayClickAni(reply->SpTouch, btn, touchPos);

@@ -15,15 +15,15 @@ class MainWnd::HeroPicShowObj final : public Component {
     COMPONENT(HeroPicShowObj)
 
 public:
-    /// The interface is hidden: lines are shown only if the player wants them.
+    /// True while the interface is hidden. Lines then show only if the player wants them.
     bool HideMode = false;
 
     void Init(Func<bool()> canPlayVoice);
-    /// The heroes slide in from the right with 1, from the left with -1.
+    /// The heroes slide in from the right with 1, from the left with -1, and not at all with 0.
     void SetData(int32_t side, const MainWndAniSetData& set);
-    /// Below 0: the depth of the layout.
+    /// Below 0, the heroes get the depth of the layout.
     void BgSetToHeroPosZ(float z);
-    /// The main hero has places that answer with lines of their own.
+    /// True when the main hero has touch areas with lines of their own.
     bool IsExHeroAni() const { return _isExHeroAni; }
     bool IsExR18PicType() const { return _isExR18PicType; }
     void SetExR18PicType(bool isChosen);
@@ -37,7 +37,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    /// A touch area.
+    /// A touch area; without a row, the whole picture.
     struct HeroTouchBtn {
         Row<HeroTouchAniSetting> AniXml;
         Array<Row<VoiceSetting>> ExVoices;
@@ -73,7 +73,7 @@ private:
     void CreateTouchBtn(HeroTouchPicType picType);
     Routine LoadSound(Text path);
 
-    /// A touch on the picture itself has no row.
+    /// Asks the server to raise the hero's affinity if it can still grow today, and then reacts.
     void TouchClickAdd(const HeroTouchBtn& btn, const PointerEvent& touch);
     void PlayClickAni(bool spPar, const HeroTouchBtn& btn, Vector3 touchPos);
 };

@@ -20,7 +20,8 @@ void IAPBuyNoteWnd::SetData(Row<IAPSetting> offer, const Action<Row<IAPSetting>>
     _cancelBack = cancelBack;
     const DateTime now = GData::ServerTime();
     Ref<VIPData> owned = Service<VIPManager>().GetData(offer->Id);
-    const DateTime end = owned ? std::max(VIPManager::GetExpireTime(owned, now, offer->VIPEffectDay(), false), now) : now;
+    DateTime end = now;
+    if (owned) end = std::max(VIPManager::GetExpireTime(owned, now, offer->VIPEffectDay(), /*hasProtect=*/false), now);
     _content->text = FormatString(kDaysLeft, offer->Name, static_cast<int32_t>((end - now).TotalDays()));
     _selectBtn->Changed.Add({this, [offer](bool isOn) { PlayerPrefsManager::Set_NoShowIAPBuyNoteWnd(offer->Id, isOn); }});
     _sureBtn->Click.Add({this, [this, offer, sureBack] {

@@ -12,10 +12,9 @@ class IAPBuyNoteWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// The caller looks whether the player has switched the note off.
+    /// The caller must check whether the player has switched the note off. `cancelBack` runs when the player only closes it.
     static void Create(Row<IAPSetting> offer, Action<Row<IAPSetting>> sureBack, Action<> cancelBack);
     void SetData(Row<IAPSetting> offer, const Action<Row<IAPSetting>>& sureBack, const Action<>& cancelBack);
-    /// Cancels.
     void CloseWnd() override;
 
 private:

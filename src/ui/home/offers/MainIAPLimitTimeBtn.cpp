@@ -24,7 +24,8 @@ void MainIAPLimitTimeBtn::SetData(const Array<Ref<IAPShopTimeOpenData>>& datas, 
     Passes::SetIcon(*_btn, _limitTimePackAtlas, offer ? offer->LimitTimePackIcon : Text(""), "_按下");
     _tip->Show(datas.Count() > 1);
     _tipNum->text = Format("{0}", datas.Count());
-    _nameText->text = !Offers::IsGrowthFund(Data->IAPId) ? GetString(kTimedOffer) : offer ? offer->Name : Text("");
+    const Text productName = offer ? offer->Name : Text();
+    _nameText->text = Offers::IsGrowthFund(Data->IAPId) ? productName : GetString(kTimedOffer);
     _timeArea->Show(offer && Data->StartTime != DateTime());
     if (!_timeArea->IsShown()) return Countdown::Stop(_tiemText);
     Countdown::Start(_tiemText, Data->StartTime + TimeSpan::Minutes(offer->BuyConditionLimitTimeMinute), {.Form = TimeText::DaysAndClock},

@@ -7,15 +7,15 @@
 
 namespace game {
 
-/// The button of some offers: it shows the oldest with its time, and how many there are.
+/// The button for some offers. It shows the oldest with its time, and how many there are.
 class MainIAPLimitTimeBtn final : public Component {
     COMPONENT(MainIAPLimitTimeBtn)
 
 public:
-    enum class ActionType : int32_t { Reset, Click };  // the time is up; it was pressed
+    enum class ActionType : int32_t { Reset, Click };  // the time is up; the button was pressed
     using ActionBack = Action<ActionType, Ref<IAPShopTimeOpenData>>;
 
-    /// One at least.
+    /// `datas` must not be empty.
     void SetData(const Array<Ref<IAPShopTimeOpenData>>& datas, ActionBack actionBack);
     const Asset<SpriteAtlas>& LimitTimePackAtlas() const { return _limitTimePackAtlas; }
 

@@ -7,7 +7,7 @@ namespace game {
 
 /// The products that the home window has buttons for.
 struct Offers {
-    /// Those that have opened for some time, the oldest first.
+    /// The offers that are open for a limited time, the oldest first.
     static Array<Ref<IAPShopTimeOpenData>> Timed();
     /// A list for each button: all timed ones together, then each growth fund that can be bought.
     static Array<Array<Ref<IAPShopTimeOpenData>>> ForButtons();
