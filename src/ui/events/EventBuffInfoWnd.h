@@ -14,7 +14,6 @@ public:
     static const WindowSetup Setup;
     /// With `skillId` 0 the bonus is more of an item.
     static void Create(uint32_t heroId, uint32_t skillId, uint32_t itemId, uint32_t itemAmount, bool isLock);
-    /// Explains the bonus of this icon.
     static void CreateFor(EventBuff& icon);
     void SetData(uint32_t heroId, uint32_t skillId, uint32_t itemId, uint32_t itemAmount, bool isLock);
 

@@ -34,7 +34,7 @@ struct Winnings {
     void TellStory(Action<> next = {}) const;
     /// Shows the rewards and then the story, even if the window has closed.
     void Show() const;
-    /// Plays the story, runs the window's `update` and then shows the rewards, even if the window has closed meanwhile.
+    /// Plays the story, runs the window's `update` and shows the rewards, even if the window has closed meanwhile.
     void ShowAfterStory(Action<> update) const;
 };
 

@@ -58,7 +58,7 @@ protected:
         Enter(T::Door, activityRewardId, std::move(backWndObj), prepare, [](const Visit& visit) { Open<T>(visit); });
     }
 
-    /// Runs when the header is filled.
+    /// Runs after the header was filled.
     virtual void SetUp() = 0;
     /// Runs after the start story.
     virtual void ShowHelp(WndGroupValueType help) { ShowHelpOnFirstVisit(help, _rewardGroupXml->Id); }
@@ -69,7 +69,7 @@ protected:
     Ref<ActivityRewardData> Record() const;
     /// Empty when there is none of that name.
     Asset<Sprite> ThemeSprite(const Text& name) const;
-    /// How many of the event's cost item the player has.
+    /// How many of the event's cost items the player has.
     int64_t HeldCostItems() const;
     Text CostItemName() const;
     /// Tells why the button for this many plays is locked: fewer are `left`, or the player lacks the items.

@@ -21,7 +21,7 @@ class LoginGiftObj final : public Component {
 public:
     Row<LoginGiftSetting> LoginGiftXml;
 
-    /// `count` is how many gifts the player has received. With `waitPlayTodayGetAni` the newest is not marked yet.
+    /// `count` gifts were received. With `waitPlayTodayGetAni` the newest is not marked yet.
     void SetData(Row<LoginGiftSetting> xml, int32_t count, bool waitPlayTodayGetAni);
     /// Starts the animation that marks the newest gift, and returns it.
     Handle<SceneObject> PutTodayGetAni(const Handle<SceneObject>& pattern);

@@ -5,7 +5,6 @@
 
 namespace game {
 
-/// One announcement, with its paragraphs and pictures.
 class AnnouncementContentWnd final : public Window {
     COMPONENT(AnnouncementContentWnd)
 

@@ -13,7 +13,7 @@ class GetAPObj final : public ListCell {
 
 public:
     void SetData(const PlayerGetAPData& gift);
-    /// The number of the gift on its day, from 1.
+    /// The gifts are counted from 1.
     int32_t FlagIndex() const { return DataIndex() + 1; }
 
 protected:

@@ -16,7 +16,7 @@ class DailyCountObj final : public Component {
 public:
     /// Its share of the bar.
     float Scale = 0;
-    int32_t LastGetCount = 0, GetCount = 0;  // the counts at which the stretch begins and ends
+    int32_t LastGetCount = 0, GetCount = 0;  // where the stretch begins and ends
 
     void SetData(int32_t lastGetCount, int32_t getCount);
     /// Returns what the stretch adds to the bar's fill.

@@ -61,7 +61,6 @@ private:
     void ObjCallBack(QuestObj::ActionType type, Row<QuestSetting> quest);
 };
 
-/// The gift for a number of lines.
 class BingoGiftObj final : public ListCell {
     COMPONENT(BingoGiftObj)
 

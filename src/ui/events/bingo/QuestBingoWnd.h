@@ -36,7 +36,6 @@ private:
 
     /// Shows the tab, with the list of quests from the top.
     void ClickTab(TabType tab);
-    /// Shows the tab and keeps the scroll position.
     void ShowTab(TabType tab);
     void ClickNode(uint32_t nodeNo);
 };

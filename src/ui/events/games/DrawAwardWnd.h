@@ -70,7 +70,6 @@ private:
     void DetailedBtnClick();
 };
 
-/// One of ten prizes, marked when it is a special one.
 class DrawItemResultObj final : public Component {
     COMPONENT(DrawItemResultObj)
 

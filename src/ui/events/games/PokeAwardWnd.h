@@ -7,7 +7,6 @@
 
 namespace game {
 
-/// A square of the board, closed or poked open.
 class PokeAwardBoxObj final : public Component {
     COMPONENT(PokeAwardBoxObj)
 

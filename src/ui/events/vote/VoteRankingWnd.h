@@ -7,7 +7,7 @@ namespace game {
 
 class VoteTargetPic;
 
-/// The badge of a place: one for each of the first three, and one with the number for all others, also those below 1.
+/// The badge of a place: one for each of the first three, and one with the number for all others.
 class VoteRankBadge final : public Component {
     COMPONENT(VoteRankBadge)
 
