@@ -27,7 +27,7 @@ void ArriveBossSkipWnd::SetData(Row<ArriveBossSetting> bossXml, Row<ItemSetting>
     ShowOnly(_difficultObjs, static_cast<int32_t>(bossXml->Difficulty));
     _contentText->text = FormatString(kQuestion, costItem->Name, skipItem->Name);
     const auto skips = static_cast<int32_t>(HeldAmount(skipItem->Id));
-    // A boss that costs nothing is skipped one by one.
+    // A boss that costs nothing can only be skipped once at a time.
     AmountQuestion::SetData(
         {.ItemId = costItem->Id, .Each = bossXml->CostItemNum, .Most = bossXml->CostItemNum == 0 ? std::min(skips, 1) : skips});
 }

@@ -54,7 +54,7 @@ Text LockOf(const ArriveBossSetting& boss) {
     return FormatString(kDefeatFirst, before ? before->Name : Text(""));
 }
 
-/// The rewards come also when the window has gone, since the skips are paid.
+/// Shows the rewards even if the window has closed, since the skips are paid.
 Routine Skip(uint32_t bossId, int32_t times) {
     const auto reply = co_await Ask(New<C2M_SkipArriveBoss>({.settingId = bossId, .times = static_cast<uint32_t>(times)}));
     if (!reply) co_return;

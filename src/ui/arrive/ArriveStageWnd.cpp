@@ -112,7 +112,7 @@ void ArriveStageWnd::TellWhyLocked(const StageSetting& first) const {
     if (std::cmp_less(Service<Character>().Level(), first.BeforePlayerLv)) StagePlay::ShowLevelTooLow(&first);
 }
 
-/// The stages of all difficulties have the same names.
+/// Adds the difficulty, since a stage has the same name in all of them.
 Text ArriveStageWnd::NameWithDifficulty(Row<StageSetting> stage) const {
     if (!stage) return {};
     const auto of =
@@ -141,7 +141,8 @@ void ArriveStageWnd::UpdateTabs(bool hasShown) {
         _tabLocks[i]->Show(_stages[i].IsThere() && _stages[i].IsLocked());
     }
     _tabObj->Show(_stages[1].IsThere() || _stages[2].IsThere());
-    for (const Handle<TabButtonObj>& tab : _tabBtns) tab->SetSelect(false);  // while all are locked, each says why
+    for (const Handle<TabButtonObj>& tab : _tabBtns)
+        tab->SetSelect(false);  // so that each can be pressed while all are locked, and says why
     if (hasShown) _difficulties.Select(static_cast<TabType>(_place.Difficulty));
 }
 

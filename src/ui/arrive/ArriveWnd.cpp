@@ -36,6 +36,7 @@ Array<Text> ArriveWnd::Assets(Row<ArriveSetting> arriveXml) {
 
 void ArriveWnd::OnCreated() {
     _backBtnText->text = GetString(kBack);
+    // In the order of `ArriveEntryKind`.
     constexpr void (ArriveWnd::* kClicks[])() {
         &ArriveWnd::ClickStage, &ArriveWnd::ClickBoss, &ArriveWnd::ClickStory,          &ArriveWnd::ClickQuest, &ArriveWnd::ClickBook,
         &ArriveWnd::ClickDraw,  &ArriveWnd::ClickShop, &ArriveWnd::ClickActivityReward, &ArriveWnd::ClickScore, &ArriveWnd::ClickRanking};

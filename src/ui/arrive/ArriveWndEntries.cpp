@@ -34,7 +34,7 @@ namespace game {
 
 static constexpr uint32_t kTrialNotOpen = 25004;
 
-/// The boss that the player looked at last, else the first easy one. Null for none.
+/// The boss that the player looked at last, else the first of normal difficulty. Null without one.
 static Row<ArriveBossSetting> BossToShow(uint32_t arriveId) {
     const auto bosses = Tables().ArriveBossGroup.GetArriveBossSettings(arriveId);
     const int32_t last = PlayerPrefsManager::GetArriveBossWndBeforeSelectBoss(arriveId);
@@ -47,7 +47,7 @@ static void LogMissingBoss(uint32_t arriveId) {
     Log::Error(Format("BossXml Null ID:{0}", arriveId));
 }
 
-/// Null, and told to the player, while it is closed.
+/// The damage battle of the reply. If it is closed, the player is told so and the result is null.
 static Row<DamageBattleSetting> OpenTrialOf(const M2C_LoadDamageBattleSelfRanking& reply) {
     const Row<DamageBattleSetting> battle = Tables().DamageBattle.Find(reply.settingId);
     if (!battle || reply.state == DamageBattleState::Open) return battle;

@@ -137,7 +137,7 @@ Action<> DrawButtons::Sending(const DrawSet& set, bool useReplaceItem, bool sing
 
 Routine DrawButtons::SendDrawCard(Handle<DrawButtons> buttons, Ref<C2M_DrawCard> request, Handle<Component> asking, Busy::Hold) {
     const Ref<M2C_DrawCard> reply = co_await Ask(request);
-    // After a time-out, results would show the draw before as if it were the one that has just been paid.
+    // Without a reply, the results of the draw before must not stay: they would look like those of the draw that was just paid.
     reply ? DrawCardRecv(buttons, reply, asking, true) : CloseAsking(asking);
 }
 

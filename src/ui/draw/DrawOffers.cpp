@@ -61,7 +61,7 @@ bool TakesTenfold(const DrawSet& set) {
     return set.Draw_Replace_Item_Id && set.Draw_Amount == 1;
 }
 
-/// On sale, and what has to be bought first is sold out. Goods and products are alike in this.
+/// The price in the shop or for real money. Null unless `row` is on sale, and `first` is sold out where the set needs that.
 template <class T>
 std::optional<Price> SaleOf(const DrawSet& set, Row<T> row, Row<T> first, const auto& manager) {
     if (!row || !row->OnSale(GData::ServerTime())) return {};

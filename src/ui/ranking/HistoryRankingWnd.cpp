@@ -60,7 +60,7 @@ void HistoryRankingWnd::UpdateRank(const M2C_PlayerHistoryRankingLoad& page) {
     month.LoadEnd = page.LoadEnd || page.RankingDatas.IsEmpty();
 }
 
-/// It can come late: when another month is shown, or when it was asked for again and is here.
+/// A page can come late: when another month is shown by now, or when it was requested again and has been added already.
 void HistoryRankingWnd::TakePage(const M2C_PlayerHistoryRankingLoad& page) {
     const auto month = _powerRankingDatas.find(page.LoadKey);
     const bool isNew = page.LoadIndex == (month == _powerRankingDatas.end() ? 0 : month->second.LoadIndex + 1);

@@ -13,14 +13,14 @@ class PlayerRow;
 class TeamStrip;
 struct RankedPlayer;
 
-/// A player of a ranking, with the team.
+/// A player of a ranking, and the player's team.
 class PlayerTeamInfoWnd final : public Window {
     COMPONENT(PlayerTeamInfoWnd)
 
 public:
     static const WindowSetup Setup;
     static void Create(Ref<PVPRankingData> data);
-    /// `canFassPass`: the player may copy the team, if it has heroes.
+    /// `canFassPass` shows a button that copies the team, if it has heroes.
     static void Create(Ref<DamageBattlePlayerRanking> data, bool canFassPass);
     void SetData(const Ref<PVPRankingData>& data);
     void SetData(const Ref<DamageBattlePlayerRanking>& data, bool canFassPass);

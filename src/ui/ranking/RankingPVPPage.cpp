@@ -63,7 +63,7 @@ void RankingPVPPage::NextRecv(Ref<M2C_PVPRankingLoad> reply) {
     if (PVPManager::CheckShowError(reply)) return _ranking.End();
     const Array<Ref<PVPRankingData>>& here = _ranking.List().Items();
     const Ref<PVPRankingData> first = reply->RankingDatas.IsEmpty() ? nullptr : reply->RankingDatas.First();
-    const bool isHere = first && !here.IsEmpty() && first->Rank < here.Last()->Rank;  // it came late, and was asked for again
+    const bool isHere = first && !here.IsEmpty() && first->Rank < here.Last()->Rank;  // they came late, and were requested again meanwhile
     if (!isHere) _ranking.Add(reply->RankingDatas, reply->LoadEnd);
 }
 

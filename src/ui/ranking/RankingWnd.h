@@ -43,7 +43,7 @@ private:
     TabSet<RankingType> _tabs;
 
     void InitPages();
-    /// Only the tabs: a ranking that has none can still be what the window opens on.
+    /// Shows the tabs of the rankings that there are now. The window can still open on a ranking whose tab is hidden.
     void ShowTabs();
 };
 

@@ -41,21 +41,21 @@ namespace {
 
 constexpr uint32_t kNoUser = 25, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
-// Read, and never written.
+// The client reads these, but never writes them.
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusic(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
 
 AudioManager& Audio() {
     return Game::GetRequiredService<AudioManager>();
 }
 
-/// True, with an alert, for a refusal.
+/// Returns whether the request was refused. If so, an alert tells the player.
 bool CheckShowError(BeforehandResultType result) {
     if (result == BeforehandResultType::None) return false;
     AlertWnd::Create(Text(), Format("{0}", result), GetString(kAlertSure));
     return true;
 }
 
-/// As soon as nothing lies over the window. What the server has done meanwhile is not known.
+/// Loads the campaign anew as soon as no other window lies over it, since nobody knows what the server has done.
 void LoadAgain() {
     MissedNews::Note();
     Window::Outdate();
@@ -66,7 +66,7 @@ void LoadAgainAfter(uint32_t alert) {
     LoadAgain();
 }
 
-// With an alert of its own, since there is no session that could be resumed.
+// A time-out has an alert of its own, since there is no session to resume.
 const AskOptions kBeforehand {.TimeOut = [] { LoadAgainAfter(kAlertTimeOut); }, .ShowsTimeOut = false, .IsBeforehand = true};
 
 Ref<DrawCardResultData> AsDrawn(uint32_t heroId) {
@@ -291,7 +291,7 @@ void BeforehandWnd::Perform(const Ref<M2C_BeforehandCmd>& reply) {
         DrawCardPerformEndDo(*reply);
         if (perform) perform->Close();
     }};
-    GData::PermanentControl->OpenLoading();  // until the performance stands
+    GData::PermanentControl->OpenLoading();  // until the performance is open
     auto art = std::make_shared<LoadDrawCardRes>();
     art->LoadResource(this, drawn, {this, [this, drawn, art, end] {
         _showcase->SetRunAutoNext(false);

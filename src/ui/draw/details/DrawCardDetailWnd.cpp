@@ -13,7 +13,7 @@ const WindowSetup DrawCardDetailWnd::Setup {.Template = "Assets/Bundles/GUI/Draw
 const WindowSetup DrawCardItemEquipDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardItemEquipDetailWnd",
                                                      .On = Layer::Front};
 
-/// 0, with an error, for a banner without a way to draw.
+/// Logs an error and returns 0 for a banner without a way to draw.
 static uint32_t PoolOf(const DrawCardSetting& banner) {
     if (!banner.DrawSets.IsEmpty()) return banner.DrawSets.First().Draw_Treasure_Id;
     Log::Error("drawCardXml.DrawSets.Count <= 0");

@@ -10,7 +10,7 @@ namespace game {
 
 struct DrawCardSetting;
 
-/// Opens the window that fits the banner's pool, if it has one.
+/// Opens the window that fits the banner's pool. Does nothing if the tables lack the pool.
 void ShowPoolDetails(Row<DrawCardSetting> drawCardXml);
 
 /// The base of the windows that tell a pool's odds, its contents and its rules under three tabs (GUI/DrawCardWnd/PoolDetails.xml).
@@ -20,16 +20,16 @@ class PoolDetailWindow : public Window {
 public:
     enum class DrawCardDetailTabType : uint8_t { Prob, Info, Note };
 
-    /// The pool of the banner's first way to draw.
+    /// Shows the pool of the banner's first way to draw.
     void SetData(Row<DrawCardSetting> drawCardXml);
 
 protected:
     Handle<ScrollList> _scroller;
 
     void ShowPool(const Text& title, const Text& notes, PoolOdds odds);
-    /// Before the lines are made, which it may thin out.
+    /// Runs before the odds are listed, to show their sums. It may remove entries.
     virtual void Sum(PoolOdds&) {}
-    /// When their tab is first shown.
+    /// Runs when the tab with the contents is first shown.
     virtual void ShowContents(const Array<PoolEntry>&) {}
 
 private:
@@ -63,7 +63,7 @@ private:
     GridView<PoolEntry, DrawCardDetailCellHero> _grid;
 };
 
-/// For any other.
+/// For a pool that holds anything else.
 class DrawCardItemEquipDetailWnd final : public PoolDetailWindow {
     COMPONENT(DrawCardItemEquipDetailWnd)
 

@@ -6,14 +6,14 @@
 
 namespace game {
 
-// What a banner gives for so many cards drawn: once, or lap after lap.
+// The step awards of a banner, for the number of cards drawn from it. They come only once, or begin anew after the last step.
 
 class ItemObj;
 class SlotRow;
 struct DrawCardSetting;
 struct DrawExtraItemSetting;
 
-/// A step: the cards that it takes, and its rewards.
+/// A step, with the number of cards that it takes and its rewards.
 class DrawCardStepDetailObj final : public ListCell {
     COMPONENT(DrawCardStepDetailObj)
 
@@ -26,7 +26,7 @@ private:
     Handle<SceneObject> _clearTag, _arraw;
 };
 
-/// The steps that are climbed once.
+/// The steps of a banner whose awards come only once.
 class DrawCardStepDetailWnd final : public Window {
     COMPONENT(DrawCardStepDetailWnd)
 
@@ -57,7 +57,7 @@ private:
     Handle<SceneObject> _getStamp;
 };
 
-/// The steps that repeat, as a card of stamps.
+/// The steps of a banner that begins them anew, as a stamp card.
 class DrawStepAwardWnd final : public Window {
     COMPONENT(DrawStepAwardWnd)
 

@@ -69,7 +69,6 @@ void DrawPointGain::SetData(uint32_t itemId, const Array<Ref<ShowGetResult>>& ga
 
 void DrawResultWindow::Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                               Handle<DrawCardPerform> perform) {
-    // Also when the window cannot open.
     const Action<> end {&*GData::PermanentControl, [=] {
         if (perform) perform->Close();
         endBack();
