@@ -28,8 +28,8 @@ void ArriveBossSkipWnd::SetData(Row<ArriveBossSetting> bossXml, Row<ItemSetting>
     _contentText->text = FormatString(kQuestion, costItem->Name, skipItem->Name);
     const auto skips = static_cast<int32_t>(HeldAmount(skipItem->Id));
     // A boss that costs nothing can only be skipped once at a time.
-    AmountQuestion::SetData(
-        {.ItemId = costItem->Id, .Each = bossXml->CostItemNum, .Most = bossXml->CostItemNum == 0 ? std::min(skips, 1) : skips});
+    const int32_t most = bossXml->CostItemNum == 0 ? std::min(skips, 1) : skips;
+    AmountQuestion::SetData({.ItemId = costItem->Id, .Each = bossXml->CostItemNum, .Most = most});
 }
 
 void ArriveBossSkipWnd::OnAmountChanged() {

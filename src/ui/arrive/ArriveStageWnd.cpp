@@ -76,8 +76,8 @@ void ArriveStageWnd::SetData(Row<ArriveSetting> arriveXml, const std::optional<O
     ArriveXml = arriveXml;
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Loaded<AssetObject>(path); });
     const Row<StageSetting> fought = info ? Tables().Stage.Find(info->StageId) : nullptr;
-    _place = (fought ? ArriveStagePlace::Of(*arriveXml, *fought) : std::nullopt)
-                 .value_or(ArriveStagePlace::ForVisit(*arriveXml, GData::ServerTime()));
+    const std::optional<ArriveStagePlace> foughtPlace = fought ? ArriveStagePlace::Of(*arriveXml, *fought) : std::nullopt;
+    _place = foughtPlace.value_or(ArriveStagePlace::ForVisit(*arriveXml, GData::ServerTime()));
     UpdatePage();
 }
 
@@ -115,9 +115,9 @@ void ArriveStageWnd::TellWhyLocked(const StageSetting& first) const {
 /// Adds the difficulty, since a stage has the same name in all of them.
 Text ArriveStageWnd::NameWithDifficulty(Row<StageSetting> stage) const {
     if (!stage) return {};
-    const auto of =
-        std::ranges::find(_stages, stage->AreaStage, [](const ArriveStages& one) { return one.StageAreaXml ? one.StageAreaXml->Id : 0; });
-    return of == _stages.end() ? stage->Chapter : StagePlay::NameAt(stage->Chapter, of - _stages.begin());
+    auto areaIdOf = [](const ArriveStages& stages) { return stages.StageAreaXml ? stages.StageAreaXml->Id : 0; };
+    const auto found = std::ranges::find(_stages, stage->AreaStage, areaIdOf);
+    return found == _stages.end() ? stage->Chapter : StagePlay::NameAt(stage->Chapter, found - _stages.begin());
 }
 
 void ArriveStageWnd::UpdatePage() {
@@ -150,10 +150,10 @@ void ArriveStageWnd::ShowStages(const ArriveStages& stages) {
     Array<Row<StageSetting>> newestFirst = stages.StageXmls.IsEmpty() ? Empty : stages.StageXmls;
     std::ranges::reverse(newestFirst);
     showStageXmls.Show(newestFirst);
-    const auto playable =
-        std::ranges::find_if(newestFirst, [](Row<StageSetting> stage) { return !Service<StageManager>().CheckStageBeforeLock(stage); });
+    auto isPlayable = [](Row<StageSetting> stage) { return !Service<StageManager>().CheckStageBeforeLock(stage); };
+    const auto newestPlayable = static_cast<int>(std::ranges::find_if(newestFirst, isPlayable) - newestFirst.begin());
     const auto last = static_cast<int>(newestFirst.Count()) - 1;
-    if (last >= 0) showStageXmls.JumpTo(std::min(static_cast<int>(playable - newestFirst.begin()), last));
+    if (last >= 0) showStageXmls.JumpTo(std::min(newestPlayable, last));
     ShowBonuses();
 }
 

@@ -38,9 +38,9 @@ static constexpr uint32_t kTrialNotOpen = 25004;
 static Row<ArriveBossSetting> BossToShow(uint32_t arriveId) {
     const auto bosses = Tables().ArriveBossGroup.GetArriveBossSettings(arriveId);
     const int32_t last = PlayerPrefsManager::GetArriveBossWndBeforeSelectBoss(arriveId);
-    const auto chosen = FirstRowWhere(bosses, [=](Row<ArriveBossSetting> boss) { return std::cmp_equal(boss->Id, last); });
-    return chosen ? chosen
-                  : FirstRowWhere(bosses, [](Row<ArriveBossSetting> boss) { return boss->Difficulty == ArriveBossDifficulty::normal; });
+    const auto seen = FirstRowWhere(bosses, [=](Row<ArriveBossSetting> boss) { return std::cmp_equal(boss->Id, last); });
+    if (seen) return seen;
+    return FirstRowWhere(bosses, [](Row<ArriveBossSetting> boss) { return boss->Difficulty == ArriveBossDifficulty::normal; });
 }
 
 static void LogMissingBoss(uint32_t arriveId) {
@@ -82,7 +82,8 @@ void ArriveWnd::ClickBoss() {
 
 void ArriveWnd::OpenBoss() {
     const Row<ArriveBossSetting> boss = BossToShow(ArriveXml->Id);
-    boss ? ArriveBossWnd::Create(ArriveXml, boss) : LogMissingBoss(ArriveXml->Id);
+    if (!boss) return LogMissingBoss(ArriveXml->Id);
+    ArriveBossWnd::Create(ArriveXml, boss);
 }
 
 void ArriveWnd::ClickStory() {

@@ -67,7 +67,10 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnBackKey() override { _drawListObj->IsShown() ? ShowDrawList(false) : CloseWnd(); }
+    void OnBackKey() override {
+        if (_drawListObj->IsShown()) return ShowDrawList(false);
+        CloseWnd();
+    }
     void OnOutdated() override;
 
 private:

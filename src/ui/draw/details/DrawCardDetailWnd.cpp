@@ -23,7 +23,8 @@ static uint32_t PoolOf(const DrawCardSetting& banner) {
 void ShowPoolDetails(Row<DrawCardSetting> drawCardXml) {
     const uint32_t pool = PoolOf(*drawCardXml);
     if (!Tables().Treasures.Find(pool)) return;
-    HoldsOnlyHeroes(pool) ? DrawCardDetailWnd::Create(drawCardXml) : DrawCardItemEquipDetailWnd::Create(drawCardXml);
+    if (HoldsOnlyHeroes(pool)) return DrawCardDetailWnd::Create(drawCardXml);
+    DrawCardItemEquipDetailWnd::Create(drawCardXml);
 }
 
 void PoolDetailWindow::SetData(Row<DrawCardSetting> drawCardXml) {
@@ -46,7 +47,9 @@ void PoolDetailWindow::TabBtnBack(DrawCardDetailTabType tab) {
     _probObj->Show(tab == DrawCardDetailTabType::Prob);
     _infoObj->Show(tab == DrawCardDetailTabType::Info);
     _noteObj->Show(tab == DrawCardDetailTabType::Note);
-    if (tab == DrawCardDetailTabType::Info && !std::exchange(_infoReload, true)) ShowContents(_showDatas);
+    if (tab != DrawCardDetailTabType::Info) return;
+    if (std::exchange(_infoReload, true)) return;
+    ShowContents(_showDatas);
 }
 
 void DrawCardDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
@@ -61,7 +64,8 @@ void DrawCardDetailWnd::Sum(PoolOdds& odds) {
 }
 
 void DrawCardDetailWnd::ShowContents(const Array<PoolEntry>& entries) {
-    _grid.Init(_scroller, _slotTemplate, [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, true); });
+    _grid.Init(_scroller, _slotTemplate,
+               [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, /*showProb=*/true); });
     _grid.Show(entries);
 }
 

@@ -36,17 +36,19 @@ bool DrawCardPerform::HasHero(const M2C_DrawCard& protocol) {
 
 void DrawCardPerform::Create(Ref<M2C_DrawCard> protocol, std::shared_ptr<LoadDrawCardRes> preLoad, EndEvent endEventDo, PlayType playType,
                              Action<> winLoadEndDo) {
-    auto hasStood = std::make_shared<bool>();
-    const Action<> stands {&*GData::PermanentControl, [=] {
-        *hasStood = true;
+    auto hasOpened = std::make_shared<bool>();
+    const Action<> whenOpen {&*GData::PermanentControl, [=] {
+        *hasOpened = true;
         winLoadEndDo();
     }};
+    // The window also runs it when it closes.
     const Action<> goOnWithout {&*GData::PermanentControl, [=] {
-        if (*hasStood) return;
+        if (*hasOpened) return;
         winLoadEndDo();
         endEventDo(protocol, nullptr);
     }};
-    HasHero(*protocol) ? Open<DrawCardPerform>(goOnWithout, protocol, preLoad, playType, endEventDo, stands) : goOnWithout();
+    if (!HasHero(*protocol)) return goOnWithout();
+    Open<DrawCardPerform>(goOnWithout, protocol, preLoad, playType, endEventDo, whenOpen);
 }
 
 void DrawCardPerform::OnCreated() {
