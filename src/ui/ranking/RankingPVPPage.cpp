@@ -17,7 +17,7 @@ COMPONENT_FIELDS(RankingPVPPage, _selfRow, _selfRank, _rankPic, _rankName, _scor
 
 static constexpr uint32_t kSeason = 17021, kBestRank = 17113;
 
-void RankingPVPPage::SetSet(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas) {
+void RankingPVPPage::SetArena(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas) {
     _setId = setId;
     _pvpRankAtlas = pvpRankAtlas;
 }

@@ -18,7 +18,7 @@ public:
     enum class PVPPageType : uint8_t { Ranking, Award };
 
     /// Chooses the arena, with the atlas of its tiers. Call it before the page is first shown.
-    void SetSet(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas);
+    void SetArena(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas);
 
 protected:
     void Init() override;

@@ -75,7 +75,7 @@ void RankingWnd::SetData(RankingType tarType, const Ref<ReturnTarget>& back) {
 
 void RankingWnd::InitPages() {
     auto setUp = [this](RankingPVPPage& page, Row<PVPSetSetting> set) {
-        if (set) page.SetSet(set->Id, Loaded<SpriteAtlas>(GameDefine::PVPRankAtlasPath(set->RankAtlasName)));
+        if (set) page.SetArena(set->Id, Loaded<SpriteAtlas>(GameDefine::PVPRankAtlasPath(set->RankAtlasName)));
     };
     setUp(*_pvpPage, DefaultSet());
     setUp(*_pvp3v3Page, ThreeTeamSet());

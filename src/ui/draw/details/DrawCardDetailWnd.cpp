@@ -35,7 +35,7 @@ void PoolDetailWindow::ShowPool(const Text& title, const Text& notes, PoolOdds o
     using enum DrawCardDetailTabType;
     _title->text = title;
     _contemt->text = notes;
-    Sum(odds);
+    PrepareOdds(odds);
     _showDatas = odds.Entries;
     _lines.Fill(_showDatas, _probTemplate, _probTrans, [](const PoolEntry& entry, DrawCardDetailProbObj& line) { line.SetData(entry); });
     _tabs.Bind(_tabBtns, {{Prob}, {Info}, {Note}});
@@ -56,7 +56,7 @@ void DrawCardDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
     Open<DrawCardDetailWnd>(drawCardXml);
 }
 
-void DrawCardDetailWnd::Sum(PoolOdds& odds) {
+void DrawCardDetailWnd::PrepareOdds(PoolOdds& odds) {
     odds.KeepHeroes();
     _rProb->text = ChanceText(odds.ChanceOf(RareType::R));
     _srProb->text = ChanceText(odds.ChanceOf(RareType::SR));

@@ -28,7 +28,7 @@ protected:
 
     void ShowPool(const Text& title, const Text& notes, PoolOdds odds);
     /// Runs before the odds are listed, to show their sums. It may remove entries.
-    virtual void Sum(PoolOdds&) {}
+    virtual void PrepareOdds(PoolOdds&) {}
     /// Runs when the tab with the contents is first shown.
     virtual void ShowContents(const Array<PoolEntry>&) {}
 
@@ -54,7 +54,7 @@ public:
     static void Create(Row<DrawCardSetting> drawCardXml);
 
 protected:
-    void Sum(PoolOdds& odds) override;
+    void PrepareOdds(PoolOdds& odds) override;
     void ShowContents(const Array<PoolEntry>& entries) override;
 
 private:

@@ -109,14 +109,14 @@ std::string_view DrawCardPerform::StateOf(EventType phase) const {
     return {};
 }
 
-void DrawCardPerform::Follow(EventType phase) {
+void DrawCardPerform::NotePhase(EventType phase) {
     _voiceWait.Stop();
     _runningType = phase;
     if (phase == P7) _p7WaitToShowScreenBtn = Clock::RealNow() + _p7_HeroDebut->NoteSeconds();
 }
 
 void DrawCardPerform::Play(EventType phase) {
-    Follow(phase);
+    NotePhase(phase);
     _ani->Play(StateOf(phase));
 }
 
@@ -131,17 +131,17 @@ void DrawCardPerform::PhaseEnded(EventType phase) {
         case P1: p1_End = true; return;
         case P2:
             if (HaveTransSSR) _p2_Licensing->TurnToSSR();
-            return Follow(HaveTransSSR ? P2TransSSR : P3);
-        case P2TransSSR: return Follow(P3);
-        case P3: return Follow(P4);
-        case P4: return Follow(AfterRarity());
-        case P5: _voiceWait = Start(FollowAfterVoice()); return;
-        case P6: return Follow(P7);
+            return NotePhase(HaveTransSSR ? P2TransSSR : P3);
+        case P2TransSSR: return NotePhase(P3);
+        case P3: return NotePhase(P4);
+        case P4: return NotePhase(AfterRarity());
+        case P5: _voiceWait = Start(NotePhaseAfterVoice()); return;
+        case P6: return NotePhase(P7);
         case P7: return;
     }
 }
 
-Routine DrawCardPerform::FollowAfterVoice() {
+Routine DrawCardPerform::NotePhaseAfterVoice() {
     co_await Until {[this] { return !_p5_HeroSpecial->IsSpeaking(); }};
     _runningType = P6;
     DestroyVoice();

@@ -62,14 +62,14 @@ private:
 
     void PlayStart();
     /// Notes the phase that the controller has reached.
-    void Follow(EventType phase);
+    void NotePhase(EventType phase);
     /// Makes the controller play this phase.
     void Play(EventType phase);
     std::string_view StateOf(EventType phase) const;
     EventType AfterRarity() const { return _hero.HaveP5() ? EventType::P5 : EventType::P6; }
     void PhaseStarted(EventType phase);
     void PhaseEnded(EventType phase);
-    Routine FollowAfterVoice();
+    Routine NotePhaseAfterVoice();
     void SetNextNeroAni();
     void NextHero();
     void NextNewHero();
