@@ -118,7 +118,7 @@ void ArriveBookWnd::SetHero() {
     };
     show(pages.First, _firstCells, _firstObj, _firstHeroes);
     show(pages.Second, _secondCells, _secondObj, _secondHeroes);
-    // The first half's row decides for both tags.
+    // The first half decides for both tags.
     const bool isTagged = pages.First && pages.First->BeforeAfterTypeShow;
     _firstTag->Show(isTagged);
     _secondTag->Show(isTagged);

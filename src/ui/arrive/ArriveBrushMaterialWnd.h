@@ -11,13 +11,13 @@ struct ArriveBrushMaterialSetting;
 using ArriveBrushMaterialAreaObj = ChallengeAreaTab;
 using ArriveBrushMaterialStageObj = StageChallengeObj;
 
-/// The stages of an event where materials are collected, with a tab for each area.
+/// The stages of an event for materials, with a tab for each area.
 class ArriveBrushMaterialWnd final : public ChallengeAreasWnd {
     COMPONENT(ArriveBrushMaterialWnd)
 
 public:
     static const WindowSetup Setup;
-    /// Opens at the area of the stage that was fought, else at the first open one.
+    /// Opens at the area of the stage that was fought, if any.
     static void Create(Row<ArriveBrushMaterialSetting> xml, const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveBrushMaterialSetting> xml);
@@ -25,7 +25,7 @@ public:
     void SetData(Row<ArriveBrushMaterialSetting> xml, const std::optional<OpenStageMapInfo>& info);
 
 protected:
-    /// Plays nothing here. `SetData` starts the event's own music.
+    /// `SetData` plays the event's own music.
     void PlayMusic() override {}
 
 private:

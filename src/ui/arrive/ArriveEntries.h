@@ -8,13 +8,13 @@ namespace game {
 struct ActivityRewardGroupSetting;
 struct ArriveSetting;
 
-/// The entries in the hub of an event, in the order of its layout.
+/// The entries of an event's hub, in the order of its layout.
 enum class ArriveEntryKind : uint8_t { Stage, Boss, Story, Quest, Book, Draw, Shop, ActivityReward, Score, Ranking };
 
-/// What an entry shows to the player.
+/// What an entry shows.
 struct ArriveEntryState {
     bool IsThere = true;
-    /// Something new to read or a reward waits there.
+    /// Something new or a reward waits there.
     bool HasHint = false;
     /// All of it is done.
     bool IsClear = false;
@@ -32,15 +32,15 @@ struct ArriveEntries {
 
     const ArriveSetting& Event;
     DateTime Now;
-    /// Whether the player can claim a raid's reward. Only the server knows this.
+    /// Whether a raid's reward can be claimed. Only the server knows.
     bool RaidRewardWaits = false;
 
     ArriveEntryState Of(Kind kind) const;
 
     bool IsRaid() const;
-    /// The reward event that belongs to this event; null for none.
+    /// The reward event of this event; null for none.
     Row<ActivityRewardGroupSetting> RewardEvent() const;
-    /// Whether the player has the items for a reward or a try in this reward event.
+    /// Whether the player has the items for a reward or a try there.
     static bool CanTakeReward(const ActivityRewardGroupSetting& group);
 
 private:
@@ -52,7 +52,7 @@ private:
     bool BossIsClear() const;
 };
 
-/// An entry of the hub: a picture with a name and the marks of its state.
+/// An entry: a picture with a name and the marks of its state.
 class ArriveEntryObj final : public Component {
     COMPONENT(ArriveEntryObj)
 

@@ -8,11 +8,11 @@ namespace game {
 
 class HeroPicShowObj;
 
-/// The look of an event, as its table row describes it.
+/// The look of an event, from its table row.
 struct ArriveLook {
     /// File names below LoadData/. The background is a picture or a template.
     Text Background, Logo;
-    /// The hero who stands in the scenery, by the id in the book; 0 for none.
+    /// 0 for none.
     uint32_t HeroId = 0;
     DateTime StartTime, EndTime;
 

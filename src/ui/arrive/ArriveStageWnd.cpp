@@ -112,7 +112,7 @@ void ArriveStageWnd::TellWhyLocked(const StageSetting& first) const {
     if (std::cmp_less(Service<Character>().Level(), first.BeforePlayerLv)) StagePlay::ShowLevelTooLow(&first);
 }
 
-/// Adds the difficulty, since a stage has the same name in all of them.
+/// Adds the difficulty, since the stages of all difficulties have the same names.
 Text ArriveStageWnd::NameWithDifficulty(Row<StageSetting> stage) const {
     if (!stage) return {};
     auto areaIdOf = [](const ArriveStages& stages) { return stages.StageAreaXml ? stages.StageAreaXml->Id : 0; };
@@ -141,8 +141,7 @@ void ArriveStageWnd::UpdateTabs(bool hasShown) {
         _tabLocks[i]->Show(_stages[i].IsThere() && _stages[i].IsLocked());
     }
     _tabObj->Show(_stages[1].IsThere() || _stages[2].IsThere());
-    for (const Handle<TabButtonObj>& tab : _tabBtns)
-        tab->SetSelect(false);  // so that each can be pressed while all are locked, and says why
+    for (const Handle<TabButtonObj>& tab : _tabBtns) tab->SetSelect(false);  // so each can be pressed while all are locked
     if (hasShown) _difficulties.Select(static_cast<TabType>(_place.Difficulty));
 }
 

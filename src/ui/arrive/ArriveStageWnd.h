@@ -21,7 +21,7 @@ class ArriveStageList final : public StageChallengeObj {
 
 public:
     void SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd);
-    /// The plays left today and the daily limit, like "2/3": those of the stage, else those of its area. Empty when neither has a limit.
+    /// The plays left today, like "2/3": of the stage, else of its area. Empty without a limit.
     static Text PlaysText(Row<StageSetting> stageXml);
 
 private:
@@ -38,7 +38,7 @@ public:
     enum class TabType : uint8_t { Normal, Hard, VeryHard };
 
     static const WindowSetup Setup;
-    /// Opens at the half and difficulty of the stage that was fought. Without `info`, `ArriveStagePlace::ForVisit` chooses.
+    /// Opens at the stage that was fought, if any.
     static void Create(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveSetting> arriveXml);
@@ -78,13 +78,13 @@ private:
     void UpdatePage();
     void UpdateTabs(bool hasShown);
     void ShowStages(const ArriveStages& stages);
-    /// Shows the event bonuses of the listed area.
+    /// Shows the bonuses of the listed area.
     void ShowBonuses();
     void SetEventBuff();
 
     void ClickStageList(Row<StageSetting> stage);
     void SendCreateBattle(Row<StageSetting> stage, uint32_t teamId);
-    /// The items of which this player gets more, thanks to heroes of the event's book.
+    /// The items of which this player's heroes bring more.
     Array<uint32_t> BonusItems() const;
 };
 

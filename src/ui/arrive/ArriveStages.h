@@ -17,11 +17,10 @@ struct ArriveStages {
 
     static ArriveStages Of(uint32_t areaId);
     bool IsThere() const { return StageAreaXml && !StageXmls.IsEmpty(); }
-    /// True while the first stage cannot be played. Call it only if `IsThere`.
+    /// True while the first stage cannot be played. Needs a stage.
     bool IsLocked() const;
 
-    /// The difficulty to show: `wanted`, even if it is locked. If the event lacks it, the first one that is not locked, or null without
-    /// one.
+    /// The difficulty to show: `wanted`, even if it is locked. If the event lacks it, the first that is not locked, or null.
     static std::optional<size_t> Choose(const Array<ArriveStages>& difficulties, size_t wanted);
 };
 
@@ -32,7 +31,7 @@ struct ArriveStagePlace {
 
     bool operator==(const ArriveStagePlace&) const = default;
 
-    /// Where a new visit begins: in the second half once that has begun and the normal stages of the first are won, else in the first.
+    /// The second half, once that has begun and the normal stages of the first are won; else the first.
     static ArriveStagePlace ForVisit(const ArriveSetting& event, DateTime utcNow);
     /// Null if the stage does not belong to the event.
     static std::optional<ArriveStagePlace> Of(const ArriveSetting& event, const StageSetting& stage);

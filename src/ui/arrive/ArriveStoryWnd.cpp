@@ -35,7 +35,7 @@ Text NameOf(Row<Setting> row, std::string_view kind, uint32_t id) {
     return row && !row->Name.IsEmpty() ? row->Name : Format("[{0}{1}]", Text(kind), id);
 }
 
-// What the player still has to do, by its name; empty when it is done.
+// What the player still has to do; empty when it is done.
 
 Text BossToBeat(ArriveType eventType, uint32_t bossId) {
     switch (eventType) {

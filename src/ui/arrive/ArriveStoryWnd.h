@@ -15,12 +15,12 @@ struct ArriveSetting;
 struct ArriveStorySetting;
 class SuperIcon;
 
-/// What the player can do with an episode of an event's story.
+/// The state of an episode of an event's story.
 struct ArriveStoryState {
-    /// True for the first episode, and once the one before was read.
+    /// True once the episode before was read.
     bool IsListed = false;
     bool IsClear = false;
-    /// Tells what the player has to do first; empty when the episode can be read.
+    /// What the player has to do first; empty for nothing.
     Text LockText = "";
 
     bool IsNew() const { return IsListed && !IsClear && LockText.IsEmpty(); }
@@ -50,9 +50,9 @@ class ArriveStoryWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// `onRefresh` runs when the player has opened an episode for the first time.
+    /// `onRefresh` runs when an episode was opened for the first time.
     static void Create(Row<ArriveSetting> arriveXml, Action<> onRefresh);
-    /// Checks whether an episode can be read. `LockText` names only one missing condition: the boss, else the quest, else the stage.
+    /// `LockText` names only one missing condition: the boss, else the quest, else the stage.
     static ArriveStoryState CheckStory(const ArriveSetting& arriveXml, const ArriveStorySetting& storyXml, DateTime utcNow);
 
     static Array<Text> Assets(Row<ArriveSetting> arriveXml, const Action<>&);

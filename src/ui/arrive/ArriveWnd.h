@@ -24,7 +24,7 @@ class ArriveWnd final : public ScreenWindow {
     COMPONENT(ArriveWnd)
 
 public:
-    /// The tabs of two linked events: the earlier and the later one.
+    /// The tabs of two linked events, the earlier one first.
     enum class LastNextType : uint8_t { Last, Next };
 
     static const WindowSetup Setup;
@@ -32,7 +32,7 @@ public:
     static Array<Text> Assets(Row<ArriveSetting> arriveXml);
     void SetData(Row<ArriveSetting> arriveXml);
 
-    /// Opens the rankings with a way back to this event. The main bar calls it in place of its own way.
+    /// For the main bar: the rankings lead back to this event.
     void GoRankingWnd();
 
 protected:
@@ -42,7 +42,7 @@ protected:
         UpdateLinks();
         ShowEntries();
     }
-    /// Plays nothing here. `SetData` starts the event's own music.
+    /// `SetData` plays the event's own music.
     void PlayMusic() override {}
 
 private:
@@ -68,7 +68,7 @@ private:
     Row<ArriveSetting> LinkedEvent(LastNextType link) const;
     void UpdateLinks();
     Routine LoadChangeArriveRes(Row<ArriveSetting> arriveXml);
-    /// Shows everything anew, also the scenery, which stops the hero's voice.
+    /// Also stops the hero's voice.
     void UpdatePage();
     void ShowEntries();
     void SetRes();

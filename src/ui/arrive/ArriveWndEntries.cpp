@@ -47,7 +47,7 @@ static void LogMissingBoss(uint32_t arriveId) {
     Log::Error(Format("BossXml Null ID:{0}", arriveId));
 }
 
-/// The damage battle of the reply. If it is closed, the player is told so and the result is null.
+/// The reply's damage battle. Null, with a message to the player, if it is closed.
 static Row<DamageBattleSetting> OpenTrialOf(const M2C_LoadDamageBattleSelfRanking& reply) {
     const Row<DamageBattleSetting> battle = Tables().DamageBattle.Find(reply.settingId);
     if (!battle || reply.state == DamageBattleState::Open) return battle;

@@ -17,13 +17,12 @@ class BannerSet final : public Component {
     COMPONENT(BannerSet)
 
 public:
-    /// The path of the banner's picture. Empty for a banner with videos, and without a banner.
+    /// Empty for a banner with videos, and without a banner.
     static Text BannerDrawPicPath(Row<DrawCardSetting> xml);
 
-    /// Takes over the picture that the window has loaded for this banner.
+    /// Takes the picture that the window has loaded.
     void InitObj(Row<DrawCardSetting> xml, const Asset<Sprite>& picture);
-    /// Loads the banner's picture behind the loading overlay, and then runs `endDo`, even if that failed. With nothing to load, `endDo`
-    /// runs at once.
+    /// Loads the picture behind the loading overlay, and then runs `endDo`, even if that failed.
     void LoadDrawBanner(Row<DrawCardSetting> xml, Action<> endDo);
     void SetData(Row<DrawCardSetting> selectXml);
 

@@ -30,7 +30,7 @@ class TurntableBtn final : public Component {
 
 public:
     void Init(Action<> callBack);
-    /// Hides the button if it is not wanted, and for a banner without a turntable.
+    /// Hides the button also for a banner without a turntable.
     void SetData(bool showTurntableBtn, uint32_t drawCardId);
 
 private:
@@ -39,8 +39,7 @@ private:
     Handle<SceneObject> _mask;
 };
 
-/// The recruiting screen. It shows one of the open banners, with the ways to draw from it, what the player has for them, and buttons for
-/// the details.
+/// The recruiting screen: one of the open banners with its ways to draw, its items and buttons for its details.
 class DrawCardWnd final : public ScreenWindow {
     COMPONENT(DrawCardWnd)
 
@@ -51,8 +50,7 @@ public:
     static constexpr Text atlasPath = "Assets/Bundles/LoadData/BannerPic/BannerPic";
     static const WindowSetup Setup;
 
-    /// Opens at the banner `defaultSelectId`, or at the first one if that is not listed. There is a back button only with a way back;
-    /// without one, the back key leads home.
+    /// Opens at the first banner if the wanted one is not listed. Without a way back there is no back button, and the back key leads home.
     static void Create(uint32_t defaultSelectId = 0, Ref<CallBackWnd> backWndObj = {});
     /// Lists only the tutorial's banner, even if that is not open.
     static void Create_ForGuide();
@@ -62,7 +60,7 @@ public:
     static Array<Text> Assets(const Banners&, Row<DrawCardSetting> defaultSelect, const Ref<CallBackWnd>&);
     void SetData(const Banners& showDatas, Row<DrawCardSetting> defaultSelect, const Ref<CallBackWnd>& backWndObj);
     Row<DrawCardSetting> GetSelectXml() const { return _selectXml; }
-    /// Shows a draw whose reply the tutorial has made up.
+    /// Shows a draw that the tutorial has made up.
     void PlayDrawCard_ForGuide(const Ref<M2C_DrawCard>& tempProtocol);
 
 protected:
@@ -96,14 +94,14 @@ private:
 
     void ResetShowList(const Banners& showDatas, Row<DrawCardSetting> defaultSelect);
     void SetWnd();
-    /// Updates the draw buttons. The button of the turntable shows only when there are none.
+    /// Updates the draw buttons. When there are none, the turntable's button shows.
     void ShowOffers();
     void ShowPeriod();
     void ShowCounters(const DrawCardSetting& banner);
     void ShowDrawList(bool show);
     void LeftRightBtnClick(bool left);
     void DrawCardBannerBack(Row<DrawCardSetting> xml);
-    /// Runs after a performance. If the banner is one that can hide itself, and the list has changed, the first banner is selected.
+    /// Runs after a draw, which may have hidden the banner.
     void CheckSelectHide();
     void DetailedBtnClick();
     Ref<ReturnTarget> WayBack() const;

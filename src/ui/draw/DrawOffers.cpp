@@ -61,7 +61,7 @@ bool TakesTenfold(const DrawSet& set) {
     return set.Draw_Replace_Item_Id && set.Draw_Amount == 1;
 }
 
-/// The price in the shop or for real money. Null unless `row` is on sale, and `first` is sold out where the set needs that.
+/// The price. Null unless `row` is on sale and `first`, if the set names one, is sold out.
 template <class T>
 std::optional<Price> SaleOf(const DrawSet& set, Row<T> row, Row<T> first, const auto& manager) {
     if (!row || !row->OnSale(GData::ServerTime())) return {};

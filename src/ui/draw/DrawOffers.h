@@ -38,14 +38,14 @@ struct DrawOffer {
 
 /// Whether `DrawCardWnd` lists the banner.
 bool IsListed(const DrawCardSetting& banner);
-/// One entry for each way to draw. Before them comes one for ten single draws, if the player has the items.
+/// The first entry is for ten single draws, if the player has the items for them.
 Array<DrawEntry> DrawEntriesOf(const DrawCardSetting& banner);
 /// Null if the button has to hide.
 std::optional<DrawOffer> OfferOf(Row<DrawCardSetting> banner, DrawEntry entry);
-/// The entry that repeats a draw. Null if the player can't, or if `banner` is another one.
+/// The entry that repeats a draw. Null if that is not possible.
 std::optional<DrawEntry> RepeatOf(Row<DrawCardSetting> banner, const M2C_DrawCard& drawn);
 
-/// Whether the player has enough of the item that can pay for this draw.
+/// Whether the player has the items that replace the price.
 bool HoldsReplacement(const DrawSet& set, uint32_t times = 1);
 /// True also for a group that does not exist.
 bool HoldsOnlyHeroes(uint32_t treasureGroup);

@@ -13,14 +13,14 @@ struct DrawShow {
     // If both are set, the results offer to draw again.
     SelectedBanner GetSelectXml {};
     DrawAgain Again {};
-    /// Runs after the performance, before the results open. The results of a pool without heroes run it when they are open.
+    /// Runs between the performance and the results; for a pool without heroes, when the results are open.
     Action<> AfterPerformance {};
-    /// Runs when the results are closed, but not for those of a pool without heroes.
+    /// Runs when the results are closed, except for a pool without heroes.
     Action<> End {};
 };
 
-/// Shows a draw from start to end: loads its pictures and voices behind the loading overlay, plays the performance, and opens the results.
-/// It goes on even if the window that asked has closed. For heroes that the player simply gets, call `ShowGrant`.
+/// Shows a draw from start to end, even if the window that asked has closed: loads what it needs behind the loading overlay, plays the
+/// performance and opens the results. For heroes that were not drawn, call `ShowGrant`.
 void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show = {});
 
 }  // namespace game

@@ -10,11 +10,11 @@ class DamageRankingPage : public RankedPageOf<DamageBattlePlayerRanking, Ranking
     COMPONENT(DamageRankingPage)
 
 public:
-    /// Chooses which damage battles have tabs. Call it before the page is first shown.
+    /// Call it before the page is first shown.
     void SetPlayType(DamageBattlePlayType playType) { _playType = playType; }
 
 protected:
-    /// The damage battle whose ranking is shown; null for none.
+    /// The shown damage battle; null for none.
     Row<DamageBattleSetting> _xml;
 
     void Init() override;

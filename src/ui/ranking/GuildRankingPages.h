@@ -27,7 +27,7 @@ private:
     void GetRankingRecv(Ref<M2C_GetGuildWarRanking> reply);
 };
 
-/// The members of the player's guild by their scores in the guild war.
+/// The members of the player's guild by their scores in the war.
 class RankingSelfGuildPage final : public TabPage {
     COMPONENT(RankingSelfGuildPage)
 

@@ -19,7 +19,6 @@ static constexpr uint32_t kPeriod = 17203, kMaxDmg = 17212, kTotalDmg = 17213;
 template <class Kind>
 static constexpr auto kTypeOf = std::same_as<Kind, TotalDmgRanking> ? TotalDmg : MaxDmg;
 
-/// Calls `call` with a `MaxDmgRanking` or a `TotalDmgRanking`.
 static void WithKind(HistoryRankingDamageBattleWnd::HistoryRankingType type, auto call) {
     if (type == TotalDmg) return call(TotalDmgRanking());
     call(MaxDmgRanking());

@@ -21,7 +21,7 @@ public:
     // `protocol` holds the ranking that is shown first.
     static void Create(Ref<M2C_LoadDamageBattleMaxDmgRankingHistory> protocol);
     static void Create(Ref<M2C_LoadDamageBattleTotalDmgRankingHistory> protocol);
-    /// The battles that have begun, the latest first. If the latest is still running, it is left out.
+    /// The latest first. If the latest is still running, it is left out.
     static Array<Row<DamageBattleSetting>> PastBattles(DamageBattlePlayType playType, DateTime utcNow);
     void SetData(HistoryRankingType type, uint32_t settingId, const Ref<DamageBattlePlayerRankings>& rankings,
                  const Array<Ref<DamageBattlePlayerRanking>>& selfRankings);

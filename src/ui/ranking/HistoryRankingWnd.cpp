@@ -60,7 +60,7 @@ void HistoryRankingWnd::UpdateRank(const M2C_PlayerHistoryRankingLoad& page) {
     month.LoadEnd = page.LoadEnd || page.RankingDatas.IsEmpty();
 }
 
-/// A page can come late: when another month is shown by now, or when it was requested again and has been added already.
+/// A page can come late: when another month is shown, or after it was requested again and has come.
 void HistoryRankingWnd::TakePage(const M2C_PlayerHistoryRankingLoad& page) {
     const auto month = _powerRankingDatas.find(page.LoadKey);
     const int32_t nextIndex = month == _powerRankingDatas.end() ? 0 : month->second.LoadIndex + 1;

@@ -43,7 +43,7 @@ class HistoryTree final : public Component {
 
 public:
     using Period = HistoryRankingTypeObj::Period;
-    /// Runs when the player presses a ranking, and gets the indices of its period and its kind. The owner calls `Select` once it is loaded.
+    /// Gets the period and the kind that the player wants. The owner calls `Select` once their ranking is loaded.
     Action<int32_t, int32_t> OnAsk;
 
     void SetData(const Array<Period>& periods, const Array<Text>& kinds, int32_t openPeriod);

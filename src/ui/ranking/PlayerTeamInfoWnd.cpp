@@ -46,7 +46,7 @@ void PlayerTeamInfoWnd::Create(Ref<DamageBattlePlayerRanking> data, bool canFass
 }
 
 void PlayerTeamInfoWnd::ShowPlayer(RankedPlayer player, int64_t power, const Text& guildName) {
-    player.MainStickersId = 0;  // shows the main hero in place of the chosen picture
+    player.MainStickersId = 0;  // shows the main hero
     player.Facts = {{GetString(TextId("Team.Power")), Format("{0}", power)}, RankedPlayer::GuildFact(guildName)};
     _player->SetData(player);
 }

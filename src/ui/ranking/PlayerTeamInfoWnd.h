@@ -13,7 +13,7 @@ class PlayerRow;
 class TeamStrip;
 struct RankedPlayer;
 
-/// A player of a ranking, and the player's team.
+/// A player of a ranking, with the team.
 class PlayerTeamInfoWnd final : public Window {
     COMPONENT(PlayerTeamInfoWnd)
 

@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// A tab of the rankings with the top places, the places around the player, and the rewards. The ranking is loaded in pages: the first when
-/// the tab is first shown, the others while the player scrolls.
+/// A tab with a ranking: the top places, those around the player, and the rewards. The first page is loaded when the tab is first shown,
+/// the others while the player scrolls.
 class RankedPage : public TabPage {
     COMPONENT(RankedPage)
 
@@ -17,7 +17,7 @@ public:
     enum class PageType : uint8_t { Ranking, Award };
     enum class RankTabType : uint8_t { Top, Self };
 
-    /// The period of an event, like "2026/06/01 05:00~2026/07/01 05:00". Empty for one that has no end.
+    /// The period of an event, like "2026/06/01 05:00~2026/07/01 05:00". Empty without an end.
     static Text PeriodText(DateTime startUtc, DateTime endUtc);
     void UpdatePage() override;
 
@@ -37,7 +37,7 @@ protected:
     virtual bool HasRows(RankTabType tab) const = 0;
     virtual void CheckGetRankingPage() = 0;
 
-    /// Shows name and period of the event that is ranked. `event` is its table row; null clears both.
+    /// Shows the event's name and period. Null clears both.
     void ShowEvent(const auto& event) {
         _eventName->text = event ? event->Name : Text("");
         _eventTime->text = event ? PeriodText(event->StartTime, event->EndTime) : Text("");
@@ -59,7 +59,7 @@ private:
     void PageShow();
 };
 
-/// A `RankedPage` for one type of record, each shown by a `RowObj`.
+/// A `RankedPage` whose rows each show a `Record`.
 template <class Record, class RowObj>
 class RankedPageOf : public RankedPage {
 protected:
@@ -77,7 +77,7 @@ protected:
     virtual void ClickRow(const Ref<Record>& record) = 0;
     virtual bool IsOwn(const Record& record) const = 0;
 
-    /// Shows the first page, and in `selfRecords` the places around the player.
+    /// `selfRecords` holds the places around the player.
     void LoadData(const Array<Ref<Record>>& records, int32_t total, int32_t maxPage, Array<Ref<Record>> selfRecords) {
         std::ranges::stable_sort(selfRecords, {}, [](const Ref<Record>& record) { return record->Ranking; });
         _ranking.Load(records, total, maxPage);

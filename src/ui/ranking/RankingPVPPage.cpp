@@ -64,7 +64,7 @@ void RankingPVPPage::NextRecv(Ref<M2C_PVPRankingLoad> reply) {
     if (PVPManager::CheckShowError(reply)) return _ranking.End();
     const Array<Ref<PVPRankingData>>& listed = _ranking.List().Items();
     const Ref<PVPRankingData> first = reply->RankingDatas.IsEmpty() ? nullptr : reply->RankingDatas.First();
-    // True for a late reply, when its rows have been requested again and have come meanwhile.
+    // The reply came late, after the same rows were requested again.
     const bool areListed = first && !listed.IsEmpty() && first->Rank < listed.Last()->Rank;
     if (!areListed) _ranking.Add(reply->RankingDatas, reply->LoadEnd);
 }

@@ -17,7 +17,7 @@ class RankingPVPPage final : public TabPage {
 public:
     enum class PVPPageType : uint8_t { Ranking, Award };
 
-    /// Chooses the arena, with the atlas of its tiers. Call it before the page is first shown.
+    /// Call it before the page is first shown.
     void SetArena(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas);
 
 protected:

@@ -27,7 +27,7 @@ private:
     TabSet<PlayerPageType> _tabs;
     ListView<Ref<PlayerRankingData>, RankingPlayerObj> _showDatas;
     std::map<PlayerPageType, Array<Ref<PlayerRankingData>>> _datas;  // the loaded rows of each tab
-    PlayerPageType _asked {};                                        // the tab whose rows were requested last
+    PlayerPageType _asked {};                                        // the tab that was requested last
     Busy _busy, _historyBusy;
 
     void RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply);

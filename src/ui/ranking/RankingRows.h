@@ -19,7 +19,7 @@ class GuildDesignationObj;
 class PVPLineup;
 class RankMark;
 
-/// Scrolls to the player's own row, if there is one, and leaves some rows above it.
+/// Scrolls to the player's own row, with some above it.
 template <class Item, class Cell>
 void JumpToOwn(ListView<Item, Cell>& list, auto isOwn) {
     constexpr int kAbove = 2;
@@ -27,7 +27,7 @@ void JumpToOwn(ListView<Item, Cell>& list, auto isOwn) {
     if (own != list.Items().end()) list.JumpTo(std::max(static_cast<int>(own - list.Items().begin()) - kAbove, 0));
 }
 
-// The rows of the rankings. Those of players hold a `PlayerRow`, and add what only their ranking shows.
+// The rows of the rankings. Those of players hold a `PlayerRow`.
 
 using RankingPlayerObj = PlayerRow;
 
@@ -54,7 +54,7 @@ public:
     void SetData(const GuildWarScoreClient& data);
     /// Blanks the row, for a guild that is not known yet.
     void SetEmpty() { _content->Hide(); }
-    /// `click` runs when the player wants to see the guild's information.
+    /// Runs `click` when the player asks for the guild's information.
     void OnClick(Action<> click);
 
 private:
@@ -91,7 +91,7 @@ class RankingDamageBattleRankingObj final : public ListCell {
 public:
     void SetData(const DamageBattlePlayerRanking& data, const Text& dmgTitle, int64_t dmgVal);
     void SetEmpty();
-    /// `click` runs when the player wants to see the team.
+    /// Runs `click` when the player asks for the team.
     void OnClick(Action<> click);
 
 private:
@@ -106,8 +106,7 @@ struct PlaceReward {
     uint32_t GuildIcon = 0;
 };
 
-/// The row of a `PlaceReward`. If the layout has them, it also shows the crest that a guild wins, or the medal of one of the first three
-/// places.
+/// The row of a `PlaceReward`. Some layouts add a guild's crest, or medals for the first three places.
 class RankingRewardObj final : public ListCell {
     COMPONENT(RankingRewardObj)
 

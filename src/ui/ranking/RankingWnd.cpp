@@ -34,7 +34,7 @@ Row<PVPSetSetting> ThreeTeamSet() {
     return nullptr;
 }
 
-/// The damage battle of an event: the latest that is open, else the latest that has begun. Null for none.
+/// The damage battle of an event: the latest that is open, else the latest that has begun.
 Row<DamageBattleSetting> ArriveBattle() {
     const DateTime now = GData::ServerTime();
     auto battles = RowsWhere(Tables().DamageBattle, [&](Row<DamageBattleSetting> battle) {

@@ -43,7 +43,7 @@ private:
     TabSet<RankingType> _tabs;
 
     void InitPages();
-    /// Shows the tabs of the rankings that there are now. The window can still open on a ranking whose tab is hidden.
+    /// Shows the tabs that there are now. The window can also open on a ranking without one.
     void ShowTabs();
 };
 

@@ -41,21 +41,21 @@ namespace {
 
 constexpr uint32_t kNoUser = 25, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
-// The client reads these, but never writes them.
+// The client never writes these.
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusic(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
 
 AudioManager& Audio() {
     return Game::GetRequiredService<AudioManager>();
 }
 
-/// Returns whether the request was refused. If so, an alert tells the player.
+/// True for a refusal, which an alert explains.
 bool CheckShowError(BeforehandResultType result) {
     if (result == BeforehandResultType::None) return false;
     AlertWnd::Create(Text(), Format("{0}", result), GetString(kAlertSure));
     return true;
 }
 
-/// Loads the campaign anew as soon as no other window lies over it, since nobody knows what the server has done.
+/// Loads the campaign anew once no other window lies over it, since the server may have changed it.
 void LoadAgain() {
     MissedNews::Note();
     Window::Outdate();

@@ -20,7 +20,7 @@ class BeforehandShowcase final : public Component {
 
 public:
     void SetData(uint32_t treasureId);
-    /// Starts or stops the change of heroes. Stopping also ends the voice.
+    /// False also stops the voice.
     void SetRunAutoNext(bool run);
 
 protected:
@@ -45,8 +45,8 @@ private:
     void StopVoice();
 };
 
-/// The draw campaign before the launch of the game. A build can run it in place of the login. The player draws some times a day and keeps
-/// one hero. No way leads from here into the game.
+/// The draw campaign before the launch, which a build can run in place of the login. The player draws some times a day and keeps one hero.
+/// No way leads into the game.
 class BeforehandWnd final : public Window {
     COMPONENT(BeforehandWnd)
 
@@ -62,15 +62,15 @@ public:
     };
 
     static const WindowSetup Setup;
-    /// For `Doors::Beforehand`. It ignores the token and asks the publisher for a new one. `end` runs when the campaign has been requested
-    /// from the server, or when that is not possible.
+    /// For `Doors::Beforehand`. It ignores the token and asks the publisher for a new one. `end` runs when the campaign was requested, or
+    /// when that has failed.
     static void LoadWnd(Text firstGetToken, DateTime firstGetTokenTime, Action<> end);
     void SetData();
 
 protected:
-    /// Shows the button to sign in again: when the player may have closed the publisher's page, and when the campaign did not load.
+    /// Shows the sign-in button when another try may help.
     void OnFrame() override;
-    /// Signs in again if the campaign may be out of date, since no manager keeps it.
+    /// Loads the campaign anew, since no manager keeps it.
     void OnOutdated() override;
 
 private:
@@ -95,7 +95,7 @@ private:
     MissedNews _news;
 
     static Routine Load(Action<> end);
-    /// Signs in and requests the campaign. A sign-in that is under way is stopped.
+    /// Stops a sign-in that is under way, and begins anew.
     void SignIn();
     Routine BeforehandStart();
     void BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply);

@@ -10,7 +10,7 @@ namespace game {
 
 struct DrawCardSetting;
 
-/// Opens the window that fits the banner's pool. Does nothing if the tables lack the pool.
+/// Opens the window that fits the banner's pool, if it has one.
 void ShowPoolDetails(Row<DrawCardSetting> drawCardXml);
 
 /// The base of the windows that tell a pool's odds, its contents and its rules under three tabs (GUI/DrawCardWnd/PoolDetails.xml).
@@ -27,9 +27,9 @@ protected:
     Handle<ScrollList> _scroller;
 
     void ShowPool(const Text& title, const Text& notes, PoolOdds odds);
-    /// Runs before the odds are listed, to show their sums. It may remove entries.
+    /// Runs before the odds are listed. May remove entries.
     virtual void PrepareOdds(PoolOdds&) {}
-    /// Runs when the tab with the contents is first shown.
+    /// Runs when the tab of the contents is first shown.
     virtual void ShowContents(const Array<PoolEntry>&) {}
 
 private:
@@ -63,7 +63,7 @@ private:
     GridView<PoolEntry, DrawCardDetailCellHero> _grid;
 };
 
-/// For a pool that holds anything else.
+/// For any other pool.
 class DrawCardItemEquipDetailWnd final : public PoolDetailWindow {
     COMPONENT(DrawCardItemEquipDetailWnd)
 

@@ -9,16 +9,16 @@ namespace game {
 class ItemObj;
 class SuperIcon;
 
-/// One result of a past draw. For a hero whom the player had already, it also shows what the copy became.
+/// One result of a past draw. A copy of a hero also shows what it became.
 class DrawCardLogCell final : public Component {
     COMPONENT(DrawCardLogCell)
 
 public:
-    /// Hides the cell if `result` is null.
+    /// Null hides the cell.
     void SetData(const Ref<DrawCardResultData>& result);
 
 private:
-    Array<Handle<SceneObject>> _heroTrans;  // the icon's position alone, and beside what a copy became
+    Array<Handle<SceneObject>> _heroTrans;  // the icon's place alone, and beside what a copy became
     Handle<SuperIcon> _superIcon;
     Handle<ItemObj> _itemObj, _fragmentsTransformItem;
     Handle<SceneObject> _arrow;
@@ -49,7 +49,7 @@ public:
 private:
     struct ShowResultData {
         Ref<DrawCardLog> Data;
-        /// Reads the results from the record's text at the first call. Empty if the text is broken.
+        /// Read at the first call. Empty if the text is broken.
         const Array<Ref<DrawCardResultData>>& DrawResults() const;
         mutable std::optional<Array<Ref<DrawCardResultData>>> _drawResults {};
     };

@@ -12,13 +12,13 @@ class HeroMediumObj;
 class SuperIcon;
 struct TreasureSetting;
 
-/// A row of a pool. `Chance` is its share of all weights, from 0 to 1; null if these add up to 0.
+/// A row of a pool. `Chance` is its share of all weights; null if these add up to 0.
 struct PoolEntry {
     Row<TreasureSetting> Xml;
     std::optional<float> Chance {};
 };
 
-/// The rows of a pool, in the order in which they are shown. Removing an entry does not change the chances of the others.
+/// The rows of a pool in their order. Removing one does not change the chances of the others.
 struct PoolOdds {
     Array<PoolEntry> Entries;
     int64_t TotalWeight = 0;

@@ -6,14 +6,14 @@
 
 namespace game {
 
-// The step awards of a banner, for the number of cards drawn from it. They come only once, or begin anew after the last step.
+// The step awards of a banner, for the number of cards drawn. They come once, or lap after lap.
 
 class ItemObj;
 class SlotRow;
 struct DrawCardSetting;
 struct DrawExtraItemSetting;
 
-/// A step, with the number of cards that it takes and its rewards.
+/// A step: the cards that it takes, and its rewards.
 class DrawCardStepDetailObj final : public ListCell {
     COMPONENT(DrawCardStepDetailObj)
 
@@ -26,7 +26,7 @@ private:
     Handle<SceneObject> _clearTag, _arraw;
 };
 
-/// The steps of a banner whose awards come only once.
+/// The steps that come only once.
 class DrawCardStepDetailWnd final : public Window {
     COMPONENT(DrawCardStepDetailWnd)
 
@@ -57,7 +57,7 @@ private:
     Handle<SceneObject> _getStamp;
 };
 
-/// The steps of a banner that begins them anew, as a stamp card.
+/// The steps that begin anew after the last, as a stamp card.
 class DrawStepAwardWnd final : public Window {
     COMPONENT(DrawStepAwardWnd)
 

@@ -11,7 +11,7 @@ struct VoiceSetting;
 
 bool IsHero(const Ref<DrawCardResultData>& result);
 
-/// One result of a draw, with what the performance needs to show its hero. `DrawResult` is null for anything but a hero.
+/// One result of a draw, as the performance needs it. `DrawResult` is null for anything but a hero.
 struct DrawCardResultAniData {
     Ref<DrawCardResultData> DrawResult;
     Row<HeroBookSetting> HeroBookXml;
@@ -35,7 +35,7 @@ class LoadDrawCardRes {
 public:
     /// `loadEndBack` runs even if something is missing.
     void LoadResource(const Handle<Component>& host, const Ref<M2C_DrawCard>& protocol, Action<> loadEndBack);
-    // Each is empty without a row, and if it was not loaded. Atlas and skeleton show the face mask if the player's hero wears it.
+    // Empty without a row, and if it was not loaded. Atlas and skeleton show the face mask if the hero wears it.
     Asset<SpriteAtlas> GetHeroAtlas(Row<HeroBookSetting> book) const;
     Asset<Template> GetHeroSkeleton(Row<HeroBookSetting> book) const;
     Asset<Sprite> GetHeroTotem(Row<HeroBookSetting> book) const;

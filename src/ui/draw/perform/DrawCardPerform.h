@@ -7,16 +7,16 @@ namespace game {
 
 class DrawCardPerformAniEvent;
 
-/// Shows the heroes of a draw one after the other. Its animation controller goes from phase to phase by itself and reports each. A tap
-/// skips to the next phase. Other features show heroes through ui/shared/rewards/ShowGrant.h.
+/// Shows the heroes of a draw one after the other. Its controller goes from phase to phase by itself and reports each; a tap skips to the
+/// next one. Features reach it through ui/shared/rewards/ShowGrant.h.
 class DrawCardPerform final : public Window {
     COMPONENT(DrawCardPerform)
 
 public:
     /// Where it begins: at the start, with the first hero's rarity, or right after that. Only the first has a skip button.
     enum class PlayType : uint8_t { DrawCard, OtherGet, HeroBookLook };
-    /// The phases: the start, the keys, keys that turn into those of an SSR, the silhouettes; then for each hero the rarity, the special
-    /// scene of a new SSR, the card, and the debut of a new hero.
+    /// The start, the keys, keys that turn to gold, the silhouettes; then for each hero the rarity, the scene of a new SSR, the card, and
+    /// the debut of a new hero.
     enum class EventType : uint8_t { P1, P2, P2TransSSR, P3, P4, P5, P6, P7 };
     using EndEvent = Action<Ref<M2C_DrawCard>, Handle<DrawCardPerform>>;
     using LoadDrawCardRes = game::LoadDrawCardRes;
@@ -76,7 +76,7 @@ private:
     void AniToNext();
 };
 
-/// Sits on the controller's object and hands on its events.
+/// Hands on the events of the controller beside it.
 class DrawCardPerformAniEvent final : public Component {
     COMPONENT(DrawCardPerformAniEvent)
     using enum DrawCardPerform::EventType;

@@ -45,7 +45,7 @@ int BookRareIndex(const DrawCardResultAniData& hero) {
     return hero.HeroBookXml ? RareIndex(hero.Rare) : 0;
 }
 
-/// Several results fill `several`, a single one only `one`. The other slots are emptied.
+/// A single result fills `one`, several fill `several`.
 template <class Slot>
 void FillSlots(const Array<Handle<Slot>>& several, Slot& one, const Array<DrawCardResultAniData>& places) {
     const bool isOne = places.Count() == 1;

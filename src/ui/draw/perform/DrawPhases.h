@@ -32,7 +32,7 @@ class DrawKey final : public Component {
 
 public:
     void SetData(const DrawCardResultAniData& hero);
-    /// Turns the key, if it has shown an SR in place of the SSR. Other keys stay as they are.
+    /// Turns only a key that has looked like that of an SR.
     void TurnToSSR();
 
 private:
@@ -124,7 +124,7 @@ class P7_HeroDebut final : public Component {
 public:
     void SetData(const DrawCardResultAniData& hero, const LoadDrawCardRes& art);
     void StartSet();
-    /// How long it takes until the note that invites a tap is fully visible.
+    /// How long the note that invites a tap takes to appear.
     float NoteSeconds() const;
 
 private:

@@ -22,7 +22,7 @@ class DrawCardResultHeroSet final : public Component {
 public:
     /// Call it only once. Without a result the card is hidden.
     void SetData(const Ref<DrawCardResultData>& result, const Asset<SpriteAtlas>& portraits);
-    /// Skips to the end of the card's entrance.
+    /// Ends the card's entrance.
     void PlayEnd();
 
 private:

@@ -14,13 +14,13 @@ class DrawAgainWindow : public Window {
     COMPONENT(DrawAgainWindow)
 
 public:
-    /// Closes the window, since the next draw has come or the player leaves for another window.
+    /// Called when the next draw has come, or the player leaves for another window.
     void CheckSendDrawToClose() { Close(); }
 
 protected:
     Ref<M2C_DrawCard> _protocol;
 
-    /// Sets up the button that draws again. It shows only while the drawn banner is selected and the player can repeat the draw.
+    /// The button shows only while the drawn banner is selected and the player can repeat the draw.
     void CheckCreateDrawBtn(const SelectedBanner& getSelectXml, const DrawAgain& callBack);
     virtual bool CanDrawAgain() const { return true; }
     void OnFrame() override;
@@ -54,18 +54,18 @@ class DrawResultWindow : public DrawAgainWindow {
 
 public:
     /// Opens `DrawCardResultOne` or, for several results, `DrawCardResult`. With a banner and `callBack` it offers to draw again. When it
-    /// has closed, or if it cannot open, `perform` is closed and `endBack` runs.
+    /// has closed or cannot open, `perform` is closed and `endBack` runs.
     static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                        Handle<DrawCardPerform> perform);
     static Array<Text> Assets(const Ref<M2C_DrawCard>& protocol, const SelectedBanner&, const DrawAgain&, const Handle<DrawCardPerform>&);
     void SetData(const Ref<M2C_DrawCard>& protocol, const SelectedBanner& getSelectXml, const DrawAgain& callBack,
                  const Handle<DrawCardPerform>& perform);
-    /// Before the window can be closed, this only skips to the end of the opening animation.
+    /// During the opening this only skips to its end.
     void CloseWnd() override;
-    /// The last event of the opening animation calls it.
+    /// Called at the end of the opening.
     void AniEndDo();
 
-    /// From now on, closing the window brings the tutorial's question whether to keep the draw.
+    /// From now on, closing asks whether to keep the draw.
     void DrawCardResultInit_ForGuide() { _isGuided = true; }
     void DrawCardResultClose_ForGuide() { Close(); }
 
