@@ -52,7 +52,7 @@ void ArriveBookObj::OnCreated() {
 void ArriveBookObj::SetData(const CollectBook& collectBook) {
     const Row<HeroBookSetting> hero = Tables().HeroBook.Find(collectBook.CollectHero);
     const bool isOwned = IsOwned(collectBook);
-    _heroPicObj->SetData(hero, false);
+    _heroPicObj->SetData(hero, /*useSkeleton=*/false);
     _nameText->text = hero ? hero->Name : Text("");
     _lockObj->Show(!isOwned);
     SetBonusSkill(collectBook.BonusSkillId, isOwned);
@@ -118,7 +118,7 @@ void ArriveBookWnd::SetHero() {
     };
     show(pages.First, _firstCells, _firstObj, _firstHeroes);
     show(pages.Second, _secondCells, _secondObj, _secondHeroes);
-    // The first half decides for both.
+    // The first half decides for both tags.
     const bool isTagged = pages.First && pages.First->BeforeAfterTypeShow;
     _firstTag->Show(isTagged);
     _secondTag->Show(isTagged);
@@ -140,7 +140,7 @@ void ArriveBookWnd::FinishArriveBookRecv(Ref<M2C_FinishArriveBook> reply) {
     if (kFinishBook.ShowError(reply)) return;
     UpdatePage();
     _onRefresh();
-    MutiShowInfoWnd::Create(true, reply->ShowResult);
+    MutiShowInfoWnd::Create(/*showGet=*/true, reply->ShowResult);
 }
 
 }  // namespace game

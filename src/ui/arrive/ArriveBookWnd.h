@@ -55,7 +55,7 @@ public:
     };
 
     static const WindowSetup Setup;
-    /// `onRefresh` runs when the reward was claimed. `background` may be none.
+    /// `onRefresh` runs when the reward was claimed. `background` may be empty.
     static void Create(Row<ArriveSetting> arriveXml, Action<> onRefresh, Asset<Sprite> background);
     void SetData(Row<ArriveSetting> arriveXml, const Action<>& onRefresh, const Asset<Sprite>& background);
 

@@ -27,9 +27,9 @@ void ArriveBossSkipWnd::SetData(Row<ArriveBossSetting> bossXml, Row<ItemSetting>
     ShowOnly(_difficultObjs, static_cast<int32_t>(bossXml->Difficulty));
     _contentText->text = FormatString(kQuestion, costItem->Name, skipItem->Name);
     const auto skips = static_cast<int32_t>(HeldAmount(skipItem->Id));
-    // A boss that costs nothing is skipped one by one.
-    AmountQuestion::SetData(
-        {.ItemId = costItem->Id, .Each = bossXml->CostItemNum, .Most = bossXml->CostItemNum == 0 ? std::min(skips, 1) : skips});
+    // A boss that costs nothing can only be skipped once at a time.
+    const int32_t most = bossXml->CostItemNum == 0 ? std::min(skips, 1) : skips;
+    AmountQuestion::SetData({.ItemId = costItem->Id, .Each = bossXml->CostItemNum, .Most = most});
 }
 
 void ArriveBossSkipWnd::OnAmountChanged() {

@@ -7,13 +7,13 @@ namespace game {
 struct ArriveBossSetting;
 struct ItemSetting;
 
-/// Asks how often to beat a boss without a fight. Each time takes what a fight does, and one item for the skip.
+/// Asks how often to skip the fight with a boss. Each skip costs as much as a fight, and a skip item.
 class ArriveBossSkipWnd final : public AmountQuestion {
     COMPONENT(ArriveBossSkipWnd)
 
 public:
     static const WindowSetup Setup;
-    /// Opens only where the tables have both items.
+    /// Does nothing if the tables lack an item.
     static void Create(Action<int32_t> onSure, Row<ArriveBossSetting> bossXml);
     void SetData(Row<ArriveBossSetting> bossXml, Row<ItemSetting> costItem, Row<ItemSetting> skipItem);
 

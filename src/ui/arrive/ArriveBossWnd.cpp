@@ -54,12 +54,12 @@ Text LockOf(const ArriveBossSetting& boss) {
     return FormatString(kDefeatFirst, before ? before->Name : Text(""));
 }
 
-/// The rewards come also when the window has gone, since the skips are paid.
+/// Shows the rewards even if the window has closed, since the skips are paid.
 Routine Skip(uint32_t bossId, int32_t times) {
     const auto reply = co_await Ask(New<C2M_SkipArriveBoss>({.settingId = bossId, .times = static_cast<uint32_t>(times)}));
     if (!reply) co_return;
     Log::Info(Format("recv.result={0}", reply->result));
-    if (!kSkip.ShowError(reply)) MutiShowInfoWnd::Create(true, reply->ShowResult);
+    if (!kSkip.ShowError(reply)) MutiShowInfoWnd::Create(/*showGet=*/true, reply->ShowResult);
 }
 
 }  // namespace
@@ -96,7 +96,7 @@ void ArriveBossWnd::SetData(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting>
     Array<DropItem> drops = Empty, firstRewards = Empty;
     for (const DropItemInfo& drop : bossXml->Items) drops.Add({drop.ItemId, drop.Amount});
     for (const Ref<BaseItem>& item : bossXml->FirstPassItems) firstRewards.Add({item->ItemId, item->Amount});
-    _dropItems->SetData(drops, false);
+    _dropItems->SetData(drops, /*showClearTag=*/false);
     _firstPassItems->SetData(firstRewards, _record && _record->Pass);
 }
 
@@ -142,8 +142,12 @@ void ArriveBossWnd::GoBattleResponse(Ref<M2C_CreateArriveBossBattle> reply) {
 }
 
 void ArriveBossWnd::ClickSkip() {
-    if (!_record || !_record->Pass) return void(AlertWnd::Create(kNotBeatenYet));
-    ArriveBossSkipWnd::Create({this, [id = BossXml->Id](int32_t times) { GData::StartRoutine(Skip(id, times)); }}, BossXml);
+    if (!_record || !_record->Pass) {
+        AlertWnd::Create(kNotBeatenYet);
+        return;
+    }
+    auto skip = [bossId = BossXml->Id](int32_t times) { GData::StartRoutine(Skip(bossId, times)); };
+    ArriveBossSkipWnd::Create({this, skip}, BossXml);
 }
 
 }  // namespace game

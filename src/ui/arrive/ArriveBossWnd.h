@@ -15,7 +15,7 @@ struct ArriveBossSetting;
 
 using ArriveDifficultObj = BossDifficultObj;
 
-/// The bosses of a story event. A boss keeps its wounds until it falls, and then comes again.
+/// The bosses of a story event. A boss keeps its damage between fights. Once beaten, it returns with full HP.
 class ArriveBossWnd final : public EventBossWindow {
     COMPONENT(ArriveBossWnd)
 
@@ -25,7 +25,7 @@ public:
     /// For `ReturnTo`.
     static void Reopen(uint32_t bossId);
     static Array<Text> Assets(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml);
-    /// The event leads to this boss the next time.
+    /// Also remembers the boss for the next visit.
     void SetData(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml);
 
 protected:
@@ -44,10 +44,10 @@ private:
 
     Row<ArriveSetting> ArriveXml;
     Row<ArriveBossSetting> BossXml;
-    Ref<ArriveBossData> _record;  // null without a boss to fight
+    Ref<ArriveBossData> _record;  // may be null if the tables lack the boss
     Busy _busy;
 
-    /// The record as of now: a boss that has fallen comes again, unhurt.
+    /// The player's record, or a new one. If the boss was beaten, its next cycle begins, also in the manager's own record.
     Ref<ArriveBossData> RecordNow() const;
     void GoBattle();
     void GoBattleResponse(Ref<M2C_CreateArriveBossBattle> reply);

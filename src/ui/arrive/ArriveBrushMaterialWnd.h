@@ -11,13 +11,13 @@ struct ArriveBrushMaterialSetting;
 using ArriveBrushMaterialAreaObj = ChallengeAreaTab;
 using ArriveBrushMaterialStageObj = StageChallengeObj;
 
-/// An event's stages for materials, area by area.
+/// The stages of an event for materials, with a tab for each area.
 class ArriveBrushMaterialWnd final : public ChallengeAreasWnd {
     COMPONENT(ArriveBrushMaterialWnd)
 
 public:
     static const WindowSetup Setup;
-    /// At the area of the stage that was fought, if any.
+    /// Opens at the area of the stage that was fought, if any.
     static void Create(Row<ArriveBrushMaterialSetting> xml, const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveBrushMaterialSetting> xml);
@@ -25,7 +25,7 @@ public:
     void SetData(Row<ArriveBrushMaterialSetting> xml, const std::optional<OpenStageMapInfo>& info);
 
 protected:
-    /// That of the event follows once its row is known.
+    /// `SetData` plays the event's own music.
     void PlayMusic() override {}
 
 private:

@@ -39,7 +39,7 @@ bool HasClimbed(uint32_t towerId) {
     return towers.GetTowerFloor(towerId) >= floors(DifficultType::Normal) && towers.GetTowerEXFloor(towerId) >= floors(DifficultType::EX);
 }
 
-bool CanReachReward(const ActivityRewardGroupSetting& group, int64_t held) {
+bool HasRewardToClaim(const ActivityRewardGroupSetting& group, int64_t held) {
     return std::ranges::any_of(Tables().ActivityRewardLists, [&](Row<ActivityRewardListSetting> reward) {
         return reward->ListId == group.ListId && reward->RewardParameter <= held &&
                !Service<ActivityRewardManager>().IsGetAward(group.Id, reward->Id);
@@ -142,7 +142,7 @@ bool ArriveEntries::CanTakeReward(const ActivityRewardGroupSetting& group) {
         case ActivityTargetType::Draw:
         case ActivityTargetType::Poke:
             return held >= group.CostItemAmount && !Service<ActivityRewardManager>().IsActivityAwardFin(group.Id);
-        case ActivityTargetType::Integral: return CanReachReward(group, held);
+        case ActivityTargetType::Integral: return HasRewardToClaim(group, held);
         case ActivityTargetType::Monopoly:
         case ActivityTargetType::CostBingo:
         case ActivityTargetType::FlopCard: return held >= group.CostItemAmount;

@@ -8,19 +8,19 @@ namespace game {
 struct ActivityRewardGroupSetting;
 struct ArriveSetting;
 
-/// What the hub of an event leads to, in the order of its layout.
+/// The entries of an event's hub, in the order of its layout.
 enum class ArriveEntryKind : uint8_t { Stage, Boss, Story, Quest, Book, Draw, Shop, ActivityReward, Score, Ranking };
 
-/// How an entry stands for the player.
+/// What an entry shows.
 struct ArriveEntryState {
     bool IsThere = true;
-    /// The player can do something there.
+    /// Something new or a reward waits there.
     bool HasHint = false;
     /// All of it is done.
     bool IsClear = false;
     /// The event is over.
     bool IsLocked = false;
-    /// In place of the entry's own caption.
+    /// Replaces the caption from the layout.
     std::optional<Text> Name {};
 
     bool operator==(const ArriveEntryState&) const = default;
@@ -32,15 +32,15 @@ struct ArriveEntries {
 
     const ArriveSetting& Event;
     DateTime Now;
-    /// Only the server knows it.
+    /// Whether a raid's reward can be claimed. Only the server knows.
     bool RaidRewardWaits = false;
 
     ArriveEntryState Of(Kind kind) const;
 
     bool IsRaid() const;
-    /// The reward event that goes with it; null for none.
+    /// The reward event of this event; null for none.
     Row<ActivityRewardGroupSetting> RewardEvent() const;
-    /// Whether the player can take something there.
+    /// Whether the player has the items for a reward or a try there.
     static bool CanTakeReward(const ActivityRewardGroupSetting& group);
 
 private:
@@ -52,7 +52,7 @@ private:
     bool BossIsClear() const;
 };
 
-/// An entry: a picture with a name and its marks.
+/// An entry: a picture with a name and the marks of its state.
 class ArriveEntryObj final : public Component {
     COMPONENT(ArriveEntryObj)
 

@@ -18,7 +18,7 @@ namespace game {
 
 class ArriveScenery;
 
-/// Who has done most in an event's raids, and what the places win.
+/// The ranking of an event's raids, and the rewards for its places.
 class ArriveRankingWnd final : public Window {
     COMPONENT(ArriveRankingWnd)
 
@@ -27,12 +27,12 @@ public:
     using Band = RankBand<ArriveRaidRankingRewardSetting>;
 
     static const WindowSetup Setup;
-    /// With the first page.
+    /// `protocol` holds the first page.
     static void Create(Row<ArriveSetting> arriveXml, Ref<M2C_LoadRaidRanking> protocol);
     static Array<Text> Assets(Row<ArriveSetting> arriveXml, const Ref<M2C_LoadRaidRanking>& protocol);
     void SetData(Row<ArriveSetting> arriveXml, Ref<M2C_LoadRaidRanking> protocol);
 
-    /// The bands that win something, from the first place down.
+    /// The bands with a reward, from the first place down.
     static Array<Band> RewardsOf(uint32_t arriveId);
 
 protected:

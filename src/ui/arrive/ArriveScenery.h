@@ -8,15 +8,15 @@ namespace game {
 
 class HeroPicShowObj;
 
-/// What a row says of the look of an event.
+/// The look of an event, from its table row.
 struct ArriveLook {
-    /// Names below LoadData/. A background is a picture or a template.
+    /// File names below LoadData/. The background is a picture or a template.
     Text Background, Logo;
-    /// Of the hero's book; 0 for none.
+    /// 0 for none.
     uint32_t HeroId = 0;
     DateTime StartTime, EndTime;
 
-    /// Of an event, or of its stages for materials.
+    /// Takes an `ArriveSetting` or an `ArriveBrushMaterialSetting`.
     template <class Setting>
     static ArriveLook Of(const Setting& row) {
         ArriveLook look {.Background = row.Background, .Logo = row.Icon, .StartTime = row.StartTime, .EndTime = row.EndTime};
@@ -30,8 +30,8 @@ struct ArriveLook {
     Array<Text> Paths() const { return {BackgroundPath(), LogoPath()}; }
 };
 
-/// What every window of an event shows of it: the backdrop, the logo, the period, and a hero who answers a touch. What a layout leaves out,
-/// or the row does not name, is not shown.
+/// What the windows of an event have in common: the background, the logo, the period, and a hero who speaks when touched. What a layout
+/// leaves out, or the row does not name, is not shown.
 ///
 ///     <Include template="Assets/Bundles/GUI/ArriveWnd/ArriveScenery" slot="back" name="_scenery"/>
 ///
@@ -43,9 +43,9 @@ class ArriveScenery final : public Component {
 public:
     using FindAsset = std::function<AnyAsset(const Text& path)>;
 
-    /// May be called again, also for another event. A hero who speaks falls silent.
+    /// May be called again, also for another event. Each call stops the hero's voice.
     void SetData(const ArriveLook& look, const FindAsset& find);
-    /// The picture of the backdrop, if it has one. A template has that of the first image in it.
+    /// The picture of the background; for a template, that of the first image in it. May be empty.
     Asset<Sprite> GetBg() const;
 
 private:

@@ -76,8 +76,8 @@ void ArriveStageWnd::SetData(Row<ArriveSetting> arriveXml, const std::optional<O
     ArriveXml = arriveXml;
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Loaded<AssetObject>(path); });
     const Row<StageSetting> fought = info ? Tables().Stage.Find(info->StageId) : nullptr;
-    _place = (fought ? ArriveStagePlace::Of(*arriveXml, *fought) : std::nullopt)
-                 .value_or(ArriveStagePlace::ForVisit(*arriveXml, GData::ServerTime()));
+    const std::optional<ArriveStagePlace> foughtPlace = fought ? ArriveStagePlace::Of(*arriveXml, *fought) : std::nullopt;
+    _place = foughtPlace.value_or(ArriveStagePlace::ForVisit(*arriveXml, GData::ServerTime()));
     UpdatePage();
 }
 
@@ -112,12 +112,12 @@ void ArriveStageWnd::TellWhyLocked(const StageSetting& first) const {
     if (std::cmp_less(Service<Character>().Level(), first.BeforePlayerLv)) StagePlay::ShowLevelTooLow(&first);
 }
 
-/// The stages of all difficulties have the same names.
+/// Adds the difficulty, since the stages of all difficulties have the same names.
 Text ArriveStageWnd::NameWithDifficulty(Row<StageSetting> stage) const {
     if (!stage) return {};
-    const auto of =
-        std::ranges::find(_stages, stage->AreaStage, [](const ArriveStages& one) { return one.StageAreaXml ? one.StageAreaXml->Id : 0; });
-    return of == _stages.end() ? stage->Chapter : StagePlay::NameAt(stage->Chapter, of - _stages.begin());
+    auto areaIdOf = [](const ArriveStages& stages) { return stages.StageAreaXml ? stages.StageAreaXml->Id : 0; };
+    const auto found = std::ranges::find(_stages, stage->AreaStage, areaIdOf);
+    return found == _stages.end() ? stage->Chapter : StagePlay::NameAt(stage->Chapter, found - _stages.begin());
 }
 
 void ArriveStageWnd::UpdatePage() {
@@ -141,7 +141,7 @@ void ArriveStageWnd::UpdateTabs(bool hasShown) {
         _tabLocks[i]->Show(_stages[i].IsThere() && _stages[i].IsLocked());
     }
     _tabObj->Show(_stages[1].IsThere() || _stages[2].IsThere());
-    for (const Handle<TabButtonObj>& tab : _tabBtns) tab->SetSelect(false);  // while all are locked, each says why
+    for (const Handle<TabButtonObj>& tab : _tabBtns) tab->SetSelect(false);  // so each can be pressed while all are locked
     if (hasShown) _difficulties.Select(static_cast<TabType>(_place.Difficulty));
 }
 
@@ -149,10 +149,10 @@ void ArriveStageWnd::ShowStages(const ArriveStages& stages) {
     Array<Row<StageSetting>> newestFirst = stages.StageXmls.IsEmpty() ? Empty : stages.StageXmls;
     std::ranges::reverse(newestFirst);
     showStageXmls.Show(newestFirst);
-    const auto playable =
-        std::ranges::find_if(newestFirst, [](Row<StageSetting> stage) { return !Service<StageManager>().CheckStageBeforeLock(stage); });
+    auto isPlayable = [](Row<StageSetting> stage) { return !Service<StageManager>().CheckStageBeforeLock(stage); };
+    const auto newestPlayable = static_cast<int>(std::ranges::find_if(newestFirst, isPlayable) - newestFirst.begin());
     const auto last = static_cast<int>(newestFirst.Count()) - 1;
-    if (last >= 0) showStageXmls.JumpTo(std::min(static_cast<int>(playable - newestFirst.begin()), last));
+    if (last >= 0) showStageXmls.JumpTo(std::min(newestPlayable, last));
     ShowBonuses();
 }
 

@@ -15,13 +15,13 @@ class EventBuffSet;
 class ResShowObj;
 class RunningLine;
 
-/// A stage of an event, with the plays that are left of it today.
+/// A stage of an event, and how often it can still be played today.
 class ArriveStageList final : public StageChallengeObj {
     COMPONENT(ArriveStageList)
 
 public:
     void SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd);
-    /// Of the stage, else of its area. Empty when neither has a limit.
+    /// The plays left today, like "2/3": of the stage, else of its area. Empty without a limit.
     static Text PlaysText(Row<StageSetting> stageXml);
 
 private:
@@ -38,7 +38,7 @@ public:
     enum class TabType : uint8_t { Normal, Hard, VeryHard };
 
     static const WindowSetup Setup;
-    /// At the stage that was fought, if any.
+    /// Opens at the stage that was fought, if any.
     static void Create(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveSetting> arriveXml);
@@ -65,7 +65,7 @@ private:
     Row<ArriveSetting> ArriveXml;
     ActivityAddStageAdd stageAdd;
     ArriveStagePlace _place;
-    Array<ArriveStages> _stages;  // by difficulty, of the half
+    Array<ArriveStages> _stages;  // of the shown half, by difficulty
     TabSet<BeforeAfterTabType> _halves;
     TabSet<TabType> _difficulties;
     ListView<Row<StageSetting>, ArriveStageList> showStageXmls;
@@ -78,13 +78,13 @@ private:
     void UpdatePage();
     void UpdateTabs(bool hasShown);
     void ShowStages(const ArriveStages& stages);
-    /// Of the stages that are listed.
+    /// Shows the bonuses of the listed area.
     void ShowBonuses();
     void SetEventBuff();
 
     void ClickStageList(Row<StageSetting> stage);
     void SendCreateBattle(Row<StageSetting> stage, uint32_t teamId);
-    /// Those that an event raises for this player.
+    /// The items of which this player's heroes bring more.
     Array<uint32_t> BonusItems() const;
 };
 

@@ -12,28 +12,28 @@ struct StageSetting;
 /// The stages of an event at one difficulty.
 struct ArriveStages {
     Row<StageAreaSetting> StageAreaXml;
-    /// By id.
+    /// Sorted by id.
     Array<Row<StageSetting>> StageXmls;
 
     static ArriveStages Of(uint32_t areaId);
     bool IsThere() const { return StageAreaXml && !StageXmls.IsEmpty(); }
-    /// The first one cannot be played yet.
+    /// True while the first stage cannot be played. Needs a stage.
     bool IsLocked() const;
 
-    /// Which of these to show: the wanted one, or where the event lacks that, the first that can be played. Nothing when it has none.
+    /// The difficulty to show: `wanted`, even if it is locked. If the event lacks it, the first that is not locked, or null.
     static std::optional<size_t> Choose(const Array<ArriveStages>& difficulties, size_t wanted);
 };
 
-/// Where in an event the list of its stages opens.
+/// The half and the difficulty whose stages are listed.
 struct ArriveStagePlace {
     ArriveBeforeAfterType Half {};
     size_t Difficulty = 0;
 
     bool operator==(const ArriveStagePlace&) const = default;
 
-    /// The second half, as soon as it has begun and the normal stages of the first are won.
+    /// The second half, once that has begun and the normal stages of the first are won; else the first.
     static ArriveStagePlace ForVisit(const ArriveSetting& event, DateTime utcNow);
-    /// Nothing for a stage that is not the event's.
+    /// Null if the stage does not belong to the event.
     static std::optional<ArriveStagePlace> Of(const ArriveSetting& event, const StageSetting& stage);
 };
 

@@ -35,6 +35,8 @@ Text NameOf(Row<Setting> row, std::string_view kind, uint32_t id) {
     return row && !row->Name.IsEmpty() ? row->Name : Format("[{0}{1}]", Text(kind), id);
 }
 
+// What the player still has to do; empty when it is done.
+
 Text BossToBeat(ArriveType eventType, uint32_t bossId) {
     switch (eventType) {
         case ArriveType::活動封印戰: return "";
@@ -84,10 +86,11 @@ ArriveStoryState ArriveStoryWnd::CheckStory(const ArriveSetting& arriveXml, cons
     const ArriveStoryManager& stories = Service<ArriveStoryManager>();
     if (storyXml.SerialNo > 1 && !stories.StoryIsClear(storyXml.Id, storyXml.SerialNo - 1)) return {};
     ArriveStoryState state {.IsListed = true, .IsClear = stories.StoryIsClear(storyXml.Id, storyXml.SerialNo)};
-    for (const Text& first : {storyXml.PreStage == 0 ? Text("") : StageToPass(storyXml.PreStage),
-                              storyXml.PreQuest == 0 ? Text("") : QuestToClaim(storyXml.PreQuest, utcNow),
-                              storyXml.PreBoss == 0 ? Text("") : BossToBeat(arriveXml.Type, storyXml.PreBoss)}) {
-        if (!first.IsEmpty()) state.LockText = FormatString(kFirstFinish, first);
+    const Text stage = storyXml.PreStage == 0 ? Text("") : StageToPass(storyXml.PreStage);
+    const Text quest = storyXml.PreQuest == 0 ? Text("") : QuestToClaim(storyXml.PreQuest, utcNow);
+    const Text boss = storyXml.PreBoss == 0 ? Text("") : BossToBeat(arriveXml.Type, storyXml.PreBoss);
+    for (const Text& missing : {stage, quest, boss}) {
+        if (!missing.IsEmpty()) state.LockText = FormatString(kFirstFinish, missing);
     }
     return state;
 }
@@ -130,9 +133,10 @@ void ArriveStoryWnd::ArriveStoryRecv(Ref<M2C_ArriveStory> reply) {
     Log::Info(Format("M2C_ArriveStory.result:{0}", reply->result));
     if (reply->result != M2C_ArriveStory::ResultType::Success) return;
     const Row<ArriveStorySetting> story = Tables().ArriveStoryGroup.GetArriveStory(ArriveXml->StoryId, reply->SerialNo);
-    DialogLoadScreen::Create(story ? story->DialogId : 0, {&*GData::PermanentControl, [rewards = reply->ShowResult] {
-        if (!rewards.IsEmpty()) MutiShowInfoWnd::Create(true, rewards);
-    }});
+    auto showRewards = [rewards = reply->ShowResult] {
+        if (!rewards.IsEmpty()) MutiShowInfoWnd::Create(/*showGet=*/true, rewards);
+    };
+    DialogLoadScreen::Create(story ? story->DialogId : 0, {&*GData::PermanentControl, showRewards});
     _showDatas.Update(Episodes());
     _onRefresh();
 }

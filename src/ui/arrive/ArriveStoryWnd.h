@@ -15,12 +15,12 @@ struct ArriveSetting;
 struct ArriveStorySetting;
 class SuperIcon;
 
-/// How an episode of an event's story stands for the player.
+/// The state of an episode of an event's story.
 struct ArriveStoryState {
-    /// The one before it was read.
+    /// True once the episode before was read.
     bool IsListed = false;
     bool IsClear = false;
-    /// What has to be done first; empty when nothing has.
+    /// What the player has to do first; empty for nothing.
     Text LockText = "";
 
     bool IsNew() const { return IsListed && !IsClear && LockText.IsEmpty(); }
@@ -50,9 +50,9 @@ class ArriveStoryWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// `onRefresh` runs when an episode was read for the first time.
+    /// `onRefresh` runs when an episode was opened for the first time.
     static void Create(Row<ArriveSetting> arriveXml, Action<> onRefresh);
-    /// Whether an episode can be read, also for the hints on the way here. Of several things to be done first it names the last.
+    /// `LockText` names only one missing condition: the boss, else the quest, else the stage.
     static ArriveStoryState CheckStory(const ArriveSetting& arriveXml, const ArriveStorySetting& storyXml, DateTime utcNow);
 
     static Array<Text> Assets(Row<ArriveSetting> arriveXml, const Action<>&);

@@ -36,6 +36,7 @@ Array<Text> ArriveWnd::Assets(Row<ArriveSetting> arriveXml) {
 
 void ArriveWnd::OnCreated() {
     _backBtnText->text = GetString(kBack);
+    // In the order of `ArriveEntryKind`.
     constexpr void (ArriveWnd::* kClicks[])() {
         &ArriveWnd::ClickStage, &ArriveWnd::ClickBoss, &ArriveWnd::ClickStory,          &ArriveWnd::ClickQuest, &ArriveWnd::ClickBook,
         &ArriveWnd::ClickDraw,  &ArriveWnd::ClickShop, &ArriveWnd::ClickActivityReward, &ArriveWnd::ClickScore, &ArriveWnd::ClickRanking};
@@ -85,8 +86,10 @@ void ArriveWnd::UpdateLinks() {
     const Row<ArriveSetting> last = openEvent(LastNextType::Last), next = openEvent(LastNextType::Next);
     _last_next_obj->Show(last || next);
     _links.Select(last ? LastNextType::Next : LastNextType::Last);
-    _last_next_tabs[0]->SetText(last ? last->Name : ArriveXml->Name);
-    _last_next_tabs[1]->SetText(last || !next ? ArriveXml->Name : next->Name);
+    const Row<ArriveSetting> first = last ? last : ArriveXml;
+    const Row<ArriveSetting> second = !last && next ? next : ArriveXml;
+    _last_next_tabs[0]->SetText(first->Name);
+    _last_next_tabs[1]->SetText(second->Name);
     _links.SetTip(LastNextType::Last, last && !PlayerPrefsManager::InArrive(last->Id));
     _links.SetTip(LastNextType::Next, next && !PlayerPrefsManager::InArrive(next->Id));
 }

@@ -19,12 +19,12 @@ struct ArriveSetting;
 class HelpBtn;
 class ResShowObj;
 
-/// The hub of a story event: everything that belongs to it is entered here, and leads back. Of two linked events it shows either.
+/// The hub of a story event, with an entry for everything that belongs to it. Two tabs switch between linked events.
 class ArriveWnd final : public ScreenWindow {
     COMPONENT(ArriveWnd)
 
 public:
-    /// The linked events, in their order.
+    /// The tabs of two linked events, the earlier one first.
     enum class LastNextType : uint8_t { Last, Next };
 
     static const WindowSetup Setup;
@@ -32,7 +32,7 @@ public:
     static Array<Text> Assets(Row<ArriveSetting> arriveXml);
     void SetData(Row<ArriveSetting> arriveXml);
 
-    /// For the main bar, whose way back would be home.
+    /// For the main bar: the rankings lead back to this event.
     void GoRankingWnd();
 
 protected:
@@ -42,7 +42,7 @@ protected:
         UpdateLinks();
         ShowEntries();
     }
-    /// That of the event follows once its row is known.
+    /// `SetData` plays the event's own music.
     void PlayMusic() override {}
 
 private:
@@ -68,7 +68,7 @@ private:
     Row<ArriveSetting> LinkedEvent(LastNextType link) const;
     void UpdateLinks();
     Routine LoadChangeArriveRes(Row<ArriveSetting> arriveXml);
-    /// With the scenery, whose hero falls silent.
+    /// Also stops the hero's voice.
     void UpdatePage();
     void ShowEntries();
     void SetRes();

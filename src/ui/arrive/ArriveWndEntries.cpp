@@ -34,20 +34,20 @@ namespace game {
 
 static constexpr uint32_t kTrialNotOpen = 25004;
 
-/// The boss that the player looked at last, else the first easy one. Null for none.
+/// The boss that the player looked at last, else the first of normal difficulty. Null without one.
 static Row<ArriveBossSetting> BossToShow(uint32_t arriveId) {
     const auto bosses = Tables().ArriveBossGroup.GetArriveBossSettings(arriveId);
     const int32_t last = PlayerPrefsManager::GetArriveBossWndBeforeSelectBoss(arriveId);
-    const auto chosen = FirstRowWhere(bosses, [=](Row<ArriveBossSetting> boss) { return std::cmp_equal(boss->Id, last); });
-    return chosen ? chosen
-                  : FirstRowWhere(bosses, [](Row<ArriveBossSetting> boss) { return boss->Difficulty == ArriveBossDifficulty::normal; });
+    const auto seen = FirstRowWhere(bosses, [=](Row<ArriveBossSetting> boss) { return std::cmp_equal(boss->Id, last); });
+    if (seen) return seen;
+    return FirstRowWhere(bosses, [](Row<ArriveBossSetting> boss) { return boss->Difficulty == ArriveBossDifficulty::normal; });
 }
 
 static void LogMissingBoss(uint32_t arriveId) {
     Log::Error(Format("BossXml Null ID:{0}", arriveId));
 }
 
-/// Null, and told to the player, while it is closed.
+/// The reply's damage battle. Null, with a message to the player, if it is closed.
 static Row<DamageBattleSetting> OpenTrialOf(const M2C_LoadDamageBattleSelfRanking& reply) {
     const Row<DamageBattleSetting> battle = Tables().DamageBattle.Find(reply.settingId);
     if (!battle || reply.state == DamageBattleState::Open) return battle;
@@ -82,7 +82,8 @@ void ArriveWnd::ClickBoss() {
 
 void ArriveWnd::OpenBoss() {
     const Row<ArriveBossSetting> boss = BossToShow(ArriveXml->Id);
-    boss ? ArriveBossWnd::Create(ArriveXml, boss) : LogMissingBoss(ArriveXml->Id);
+    if (!boss) return LogMissingBoss(ArriveXml->Id);
+    ArriveBossWnd::Create(ArriveXml, boss);
 }
 
 void ArriveWnd::ClickStory() {

@@ -24,7 +24,7 @@ void HeroPicShowObj::OnCreated() {
 void HeroPicShowObj::SetData(uint32_t heroBookId) {
     _heroVoicePlayAni->Stop();
     _heroPicObj->SetFacePic(GameDefine::HeroPicDefaultFace);
-    _heroPicObj->SetData(heroBookId, false);
+    _heroPicObj->SetData(heroBookId, /*useSkeleton=*/false);
 }
 
 void HeroPicShowObj::BgSetToHeroPosZ(float z) {
@@ -50,7 +50,7 @@ void HeroPicShowObj::HeroPicBtnClick() {
 void HeroPicShowObj::PlayVoice(Row<VoiceSetting> voice) {
     if (_heroVoicePlayAni->LoadingVoiceData()) return;
     _dialogHeroNameText->text = _heroPicObj->HeroBookXml()->FullName;
-    _heroVoicePlayAni->PlayHeroVoice(voice, false);
+    _heroVoicePlayAni->PlayHeroVoice(voice, /*showLoading=*/false);
 }
 
 }  // namespace game

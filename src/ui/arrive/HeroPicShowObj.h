@@ -9,16 +9,15 @@ class HeroPicObj;
 class HeroVoicePlayAni;
 struct VoiceSetting;
 
-/// The hero of an event as a still picture, who says one of the hero's lines when touched.
+/// The hero of an event as a still picture. A touch makes the hero speak.
 class HeroPicShowObj final : public Component {
     COMPONENT(HeroPicShowObj)
 
 public:
-    /// Whoever speaks falls silent, also when it is the same hero.
+    /// Stops the voice, even if the hero stays the same.
     void SetData(uint32_t heroBookId);
-    /// How far behind the window it stands. Below 0: as the layout says.
+    /// Sets the hero's depth. Below 0, the one from the layout counts.
     void BgSetToHeroPosZ(float z);
-    /// A welcome.
     void PlayGreetVoice();
 
 protected:

@@ -16,8 +16,11 @@ COMPONENT_FIELDS(BannerSet, _bannerPic, _videoPlayer)
 static Array<Text> VideoSources(const Text& names) {
     const Text base = VideoPlayerWnd::BaseUrl();
     Array<Text> sources;
-    for (const Text& name : names.Split(";", true)) {
-        if (IsSafePath(name)) sources.Add(base + (base.Contains("://") ? Url::Encode(name).Replace("%2F", "/") : name) + ".mp4");
+    const bool isUrl = base.Contains("://");
+    for (const Text& name : names.Split(";", /*dropEmpty=*/true)) {
+        if (!IsSafePath(name)) continue;
+        const Text file = isUrl ? Url::Encode(name).Replace("%2F", "/") : name;
+        sources.Add(base + file + ".mp4");
     }
     return sources;
 }
@@ -31,8 +34,8 @@ void BannerSet::InitObj(Row<DrawCardSetting> xml, const Asset<Sprite>& picture) 
 }
 
 void BannerSet::OnCreated() {
-    _videoPlayer->Ended.Add({this, [this] { VideoPlayRun(false); }});
-    _videoPlayer->Failed.Add({this, [this] { VideoPlayRun(true); }});
+    _videoPlayer->Ended.Add({this, [this] { VideoPlayRun(/*hasFailed=*/false); }});
+    _videoPlayer->Failed.Add({this, [this] { VideoPlayRun(/*hasFailed=*/true); }});
 }
 
 void BannerSet::LoadDrawBanner(Row<DrawCardSetting> xml, Action<> endDo) {

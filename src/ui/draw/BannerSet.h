@@ -17,12 +17,12 @@ class BannerSet final : public Component {
     COMPONENT(BannerSet)
 
 public:
-    /// Empty for a banner of videos, and without one.
+    /// Empty for a banner with videos, and without a banner.
     static Text BannerDrawPicPath(Row<DrawCardSetting> xml);
 
-    /// With the picture that its window has loaded.
+    /// Takes the picture that the window has loaded.
     void InitObj(Row<DrawCardSetting> xml, const Asset<Sprite>& picture);
-    /// Loads the picture behind the overlay, once. `endDo` runs at once when there is nothing to load.
+    /// Loads the picture behind the loading overlay, and then runs `endDo`, even if that failed.
     void LoadDrawBanner(Row<DrawCardSetting> xml, Action<> endDo);
     void SetData(Row<DrawCardSetting> selectXml);
 

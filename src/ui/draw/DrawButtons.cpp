@@ -85,12 +85,15 @@ void DrawButtons::DrawBtnBackWithObjCheck(int32_t drawIndex, bool singleMutiDraw
     }
     if (HoldsReplacement(set)) {
         const bool isTenfold = singleMutiDraw && HoldsReplacement(set, SingleMutiDrawCount);
-        return AskForItems(set.Draw_Replace_Item_Id, set.Draw_Replace_Item_Amount * (isTenfold ? SingleMutiDrawCount : 1),
-                           isTenfold ? kTenForItems : kForItems, Leaving(asking), Sending(set, true, isTenfold, asking));
+        const uint32_t cost = set.Draw_Replace_Item_Amount * (isTenfold ? SingleMutiDrawCount : 1);
+        return AskForItems(set.Draw_Replace_Item_Id, cost, isTenfold ? kTenForItems : kForItems, Leaving(asking),
+                           Sending(set, /*useReplaceItem=*/true, isTenfold, asking));
     }
     if (set.DrawType == DrawCardCostType::IAP) BuyProduct(set, asking);
-    if (set.DrawType == DrawCardCostType::Shop)
-        BuyGood(Tables().Shop.Find(set.Draw_Cost_Type_Id), Sending(set, false, false, asking), asking);
+    if (set.DrawType == DrawCardCostType::Shop) {
+        const Action<> send = Sending(set, /*useReplaceItem=*/false, /*singleMutiDraw=*/false, asking);
+        BuyGood(Tables().Shop.Find(set.Draw_Cost_Type_Id), send, asking);
+    }
 }
 
 void DrawButtons::BuyProduct(const DrawSet& set, const Handle<Component>& asking) {
@@ -98,11 +101,16 @@ void DrawButtons::BuyProduct(const DrawSet& set, const Handle<Component>& asking
     if (!product) return;
     if (product->Effect != IAPEffect::DrawCard || product->DrawId() != _selectXml->Id)
         return kDrawCard.Show(DrawRefusal::IAPPar1NotEqualDrawXmlId);
-    if (!product->OnSale(GData::ServerTime())) return void(AlertWnd::Create(kProductNotOnSale));
+    if (!product->OnSale(GData::ServerTime())) {
+        AlertWnd::Create(kProductNotOnSale);
+        return;
+    }
     if (Service<IAPShopManager>().GetCanBuyAmount(product, 1) == 0) return kDrawCard.Show(DrawRefusal::NoBuyTimes);
-    QTMFacade::BuyProduct(product, {&*GData::PermanentControl, [buttons = Handle<DrawButtons>(this), asking](Ref<M2C_IAPResult> reply) {
-        if (!QTMFacade::CheckIAPResultError(reply) && reply->RecvDrawCard) DrawCardRecv(buttons, reply->RecvDrawCard, asking, true);
-    }});
+    auto showDraw = [buttons = Handle<DrawButtons>(this), asking](Ref<M2C_IAPResult> reply) {
+        if (QTMFacade::CheckIAPResultError(reply) || !reply->RecvDrawCard) return;
+        DrawCardRecv(buttons, reply->RecvDrawCard, asking, /*playFull=*/true);
+    };
+    QTMFacade::BuyProduct(product, {&*GData::PermanentControl, showDraw});
 }
 
 void DrawButtons::BuyGood(Row<ShopSetting> good, const Action<>& send, const Handle<Component>& asking) {
@@ -137,8 +145,11 @@ Action<> DrawButtons::Sending(const DrawSet& set, bool useReplaceItem, bool sing
 
 Routine DrawButtons::SendDrawCard(Handle<DrawButtons> buttons, Ref<C2M_DrawCard> request, Handle<Component> asking, Busy::Hold) {
     const Ref<M2C_DrawCard> reply = co_await Ask(request);
-    // After a time-out, results would show the draw before as if it were the one that has just been paid.
-    reply ? DrawCardRecv(buttons, reply, asking, true) : CloseAsking(asking);
+    if (reply) {
+        DrawCardRecv(buttons, reply, asking, /*playFull=*/true);
+    } else {
+        CloseAsking(asking);  // or the results of the draw before would look like those of the one that was just paid
+    }
 }
 
 void DrawButtons::DrawCardRecv(const Handle<DrawButtons>& buttons, const Ref<M2C_DrawCard>& protocol, const Handle<Component>& asking,
@@ -160,8 +171,8 @@ void DrawButtons::DrawCardRecv(const Handle<DrawButtons>& buttons, const Ref<M2C
 
 void DrawButtons::ExchangeItemBtnClick() {
     auto DrawCardExchangeBack = [buttons = Handle<DrawButtons>(this)](Ref<M2C_DrawCardExchange> reply) {
-        DrawCardRecv(buttons, New<M2C_DrawCard>({.CreateItemUpdateData = reply->CreateItemUpdateData, .DrawResults = reply->DrawResults}),
-                     nullptr, false);
+        const auto drawn = New<M2C_DrawCard>({.CreateItemUpdateData = reply->CreateItemUpdateData, .DrawResults = reply->DrawResults});
+        DrawCardRecv(buttons, drawn, nullptr, /*playFull=*/false);
     };
     DrawCardExchangeWnd::Create(_selectXml, {&*GData::PermanentControl, DrawCardExchangeBack});
 }

@@ -45,7 +45,7 @@ void DrawCardBtnObj::ResetObj() {
     SetItemIcon(_tarIcon, _itemSmallAtlas, offer->Cost == 0 ? 0 : offer->CostItemId);
     ShowOnly(_bgObjs, offer->Background);
     _btnMask->Show(offer->IsSoldOut);
-    _noGuarantee->Show(offer->SingleMutiDraw);  // ten single draws miss what a draw of ten is sure to bring
+    _noGuarantee->Show(offer->SingleMutiDraw);  // ten single draws lack the guarantee of a draw of ten
     _stepAward->Show(offer->StepAward.has_value());
     if (offer->StepAward) {
         SetItemIcon(_stepAwardIcon, _itemSmallAtlas, offer->StepAward->ItemId);

@@ -13,7 +13,7 @@ class DrawCardBtnObj final : public Component {
     COMPONENT(DrawCardBtnObj)
 
 public:
-    /// `callBack` takes the place of the set, and whether it is drawn ten times.
+    /// `callBack` gets the index of this way in `DrawSets`, and whether to draw ten times.
     void Init(SelectedBanner getSelectXml, Action<int32_t, bool> callBack);
     void SetData(DrawEntry entry);
     void SetEmpty();

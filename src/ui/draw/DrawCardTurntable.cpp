@@ -44,7 +44,8 @@ Routine DrawCardTurntable::PlayAni(Row<DrawTurntableSetting> drawTurntableXml, i
     const int32_t visits = _baseRunAdd * count + playIndex + 1;
     if (visits > 1) _tA->Restart();
     while (_tA->IsRunning()) {
-        Light(std::min(static_cast<int32_t>(_tA->Value() * float(visits)), visits - 1) % count);
+        const auto visit = static_cast<int32_t>(_tA->Value() * float(visits));
+        Light(std::min(visit, visits - 1) % count);
         co_await NextFrame();
     }
     Light(playIndex);

@@ -23,7 +23,7 @@ class DrawCardTurntable final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// The end runs at once without a row, and for an index outside the wheel.
+    /// `endback` runs at the end; at once without a row or for an index outside the wheel.
     static void Create(Row<DrawTurntableSetting> drawTurntableXml, int32_t playIndex, Action<> endback);
     void SetData(Row<DrawTurntableSetting> drawTurntableXml, int32_t playIndex);
 
@@ -36,7 +36,7 @@ private:
     float _waitEndSec = 0.5f, _radius = 200;
     Handle<AniSubTurntable> _slotTemplate;
     Handle<SceneObject> _wheel;
-    Handle<AlphaTween> _tA;  // its value is the share of the way
+    Handle<AlphaTween> _tA;  // its value goes from 0 to 1
     RecycleList<AniSubTurntable> playTurntables;
 
     void Light(int32_t index);

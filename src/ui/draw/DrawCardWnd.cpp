@@ -98,8 +98,8 @@ Array<Text> DrawCardWnd::Assets(const Banners&, Row<DrawCardSetting> defaultSele
 void DrawCardWnd::OnCreated() {
     _backBtn->Click.Add({this, &DrawCardWnd::CloseWnd});
     _drawListShowBtn->Click.Add({this, [this] { ShowDrawList(!_drawListObj->IsShown()); }});
-    _leftBtn->Click.Add({this, [this] { LeftRightBtnClick(true); }});
-    _rightBtn->Click.Add({this, [this] { LeftRightBtnClick(false); }});
+    _leftBtn->Click.Add({this, [this] { LeftRightBtnClick(/*left=*/true); }});
+    _rightBtn->Click.Add({this, [this] { LeftRightBtnClick(/*left=*/false); }});
     _extraAwardBtn->Click.Add({this, [this] { DrawCardStepDetailWnd::Create(_selectXml); }});
     _spExtraAwardBtn->Click.Add({this, [this] { DrawStepAwardWnd::Create(_selectXml); }});
     _detailedBtn->Click.Add({this, &DrawCardWnd::DetailedBtnClick});
@@ -189,7 +189,9 @@ void DrawCardWnd::ShowDrawList(bool show) {
     _drawListObj->Show(show);
     _drawListTags[0]->Show(!show);
     _drawListTags[1]->Show(show);
-    if (show && !std::exchange(_isScrollerReload, true)) _list.Show(_showDatas);
+    if (!show) return;
+    if (std::exchange(_isScrollerReload, true)) return;
+    _list.Show(_showDatas);
 }
 
 void DrawCardWnd::LeftRightBtnClick(bool left) {
@@ -205,7 +207,8 @@ void DrawCardWnd::DrawCardBannerBack(Row<DrawCardSetting> xml) {
 }
 
 void DrawCardWnd::CheckSelectHide() {
-    if (!_selectXml || (!_selectXml->NoDrawCountHide && !_selectXml->CanDrawToShow)) return;
+    const bool canHide = _selectXml && (_selectXml->NoDrawCountHide || _selectXml->CanDrawToShow);
+    if (!canHide) return;
     const Banners banners = GetShowDatas();
     if (std::ranges::equal(banners, _showDatas)) return;
     _bannerSet->LoadDrawBanner(FirstOf(banners), {this, [this, banners] { ResetShowList(banners, FirstOf(banners)); }});

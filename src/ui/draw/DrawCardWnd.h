@@ -30,7 +30,7 @@ class TurntableBtn final : public Component {
 
 public:
     void Init(Action<> callBack);
-    /// Hidden also for a banner without a turntable.
+    /// Hides the button also for a banner without a turntable.
     void SetData(bool showTurntableBtn, uint32_t drawCardId);
 
 private:
@@ -39,7 +39,7 @@ private:
     Handle<SceneObject> _mask;
 };
 
-/// Recruits heroes: one of the open banners with its ways to draw, its counters and the doors to its details.
+/// The recruiting screen: one of the open banners with its ways to draw, its items and buttons for its details.
 class DrawCardWnd final : public ScreenWindow {
     COMPONENT(DrawCardWnd)
 
@@ -50,22 +50,25 @@ public:
     static constexpr Text atlasPath = "Assets/Bundles/LoadData/BannerPic/BannerPic";
     static const WindowSetup Setup;
 
-    /// 0 is the first banner. Only with a way back has it a back button; without one the back key leads home.
+    /// Opens at the first banner if the wanted one is not listed. Without a way back there is no back button, and the back key leads home.
     static void Create(uint32_t defaultSelectId = 0, Ref<CallBackWnd> backWndObj = {});
-    /// With the tutorial's banner alone, whether that is open or not.
+    /// Lists only the tutorial's banner, even if that is not open.
     static void Create_ForGuide();
-    /// The banners that it lists now, in their order.
+    /// The banners that are listed now, in their order.
     static Banners GetShowDatas();
 
     static Array<Text> Assets(const Banners&, Row<DrawCardSetting> defaultSelect, const Ref<CallBackWnd>&);
     void SetData(const Banners& showDatas, Row<DrawCardSetting> defaultSelect, const Ref<CallBackWnd>& backWndObj);
     Row<DrawCardSetting> GetSelectXml() const { return _selectXml; }
-    /// Shows a reply that the tutorial has made.
+    /// Shows a draw that the tutorial has made up.
     void PlayDrawCard_ForGuide(const Ref<M2C_DrawCard>& tempProtocol);
 
 protected:
     void OnCreated() override;
-    void OnBackKey() override { _drawListObj->IsShown() ? ShowDrawList(false) : CloseWnd(); }
+    void OnBackKey() override {
+        if (_drawListObj->IsShown()) return ShowDrawList(false);
+        CloseWnd();
+    }
     void OnOutdated() override;
 
 private:
@@ -75,7 +78,7 @@ private:
     Handle<BannerSet> _bannerSet;
     Handle<DrawButtons> _drawCardBtnObjTrans;
     Handle<SceneObject> _openTimeTextObj, _commonTextObj, _drawListObj, _emptyObj;
-    Array<Handle<SceneObject>> _bannerObjs;  // all that needs a banner
+    Array<Handle<SceneObject>> _bannerObjs;  // hidden without a banner
     Array<Handle<SceneObject>> _drawListTags;
     Array<Handle<Label>> _openTimeText;
     Handle<Label> _nameText, _commonText;
@@ -91,13 +94,14 @@ private:
 
     void ResetShowList(const Banners& showDatas, Row<DrawCardSetting> defaultSelect);
     void SetWnd();
-    /// What the player can draw with what he holds.
+    /// Updates the draw buttons. When there are none, the turntable's button shows.
     void ShowOffers();
     void ShowPeriod();
     void ShowCounters(const DrawCardSetting& banner);
     void ShowDrawList(bool show);
     void LeftRightBtnClick(bool left);
     void DrawCardBannerBack(Row<DrawCardSetting> xml);
+    /// Runs after a draw, which may have hidden the banner.
     void CheckSelectHide();
     void DetailedBtnClick();
     Ref<ReturnTarget> WayBack() const;

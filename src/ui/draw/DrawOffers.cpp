@@ -61,7 +61,7 @@ bool TakesTenfold(const DrawSet& set) {
     return set.Draw_Replace_Item_Id && set.Draw_Amount == 1;
 }
 
-/// On sale, and what has to be bought first is sold out. Goods and products are alike in this.
+/// The price. Null unless `row` is on sale and `first`, if the set names one, is sold out.
 template <class T>
 std::optional<Price> SaleOf(const DrawSet& set, Row<T> row, Row<T> first, const auto& manager) {
     if (!row || !row->OnSale(GData::ServerTime())) return {};
@@ -101,14 +101,16 @@ std::optional<Price> PriceOf(const DrawSet& set) {
 DrawOffer::BgObjIndex BackgroundOf(const DrawSet& set, const Price& price) {
     const bool isPaid = price.Look == Price::Style::Paid;
     if (set.Draw_Amount < 2) return isPaid ? white_sp : white;
-    return isPaid ? purple_sp : price.Look == Price::Style::Point ? purple : price.Base;
+    if (isPaid) return purple_sp;
+    return price.Look == Price::Style::Point ? purple : price.Base;
 }
 
 std::optional<ExtraItem> NextStepAward(Row<DrawCardSetting> banner, const DrawSet& set) {
     if (!banner->Draw_Extra_Id || !set.Draw_Extra_Open) return {};
     const DrawSteps steps = DrawCardProcess::GetDrawSteps(Tables(), *banner, Service<DrawCardManager>().GetDrawTimes(banner));
     for (Row<DrawExtraItemSetting> step : steps.Steps) {
-        if (steps.IsReached(*step) || steps.LapStart + step->DrawTimes > steps.DrawTimes + set.Draw_Amount) continue;
+        const bool willBeReached = steps.LapStart + step->DrawTimes <= steps.DrawTimes + set.Draw_Amount;
+        if (steps.IsReached(*step) || !willBeReached) continue;
         return step->ExtraItems.IsEmpty() ? std::nullopt : std::optional(step->ExtraItems.First());
     }
     return {};
@@ -148,10 +150,12 @@ bool IsListed(const DrawCardSetting& banner) {
 
 Array<DrawEntry> DrawEntriesOf(const DrawCardSetting& banner) {
     Array<DrawEntry> entries;
-    for (int32_t i = 0; i < std::ssize(banner.DrawSets) && entries.IsEmpty(); ++i) {
-        if (TakesTenfold(banner.DrawSets[i]) && HoldsReplacement(banner.DrawSets[i], SingleMutiDrawCount)) entries.Add({i, true});
+    auto canDrawTenfold = [](const DrawSet& set) { return TakesTenfold(set) && HoldsReplacement(set, SingleMutiDrawCount); };
+    const auto tenfold = std::ranges::find_if(banner.DrawSets, canDrawTenfold);
+    if (tenfold != banner.DrawSets.end()) {
+        entries.Add({.Index = static_cast<int32_t>(tenfold - banner.DrawSets.begin()), .SingleMutiDraw = true});
     }
-    for (int32_t i = 0; i < std::ssize(banner.DrawSets); ++i) entries.Add({i, false});
+    for (int32_t i = 0; i < std::ssize(banner.DrawSets); ++i) entries.Add({.Index = i});
     return entries;
 }
 
@@ -171,13 +175,13 @@ std::optional<DrawOffer> OfferOf(Row<DrawCardSetting> banner, DrawEntry entry) {
     } else if (isTenfold || !price->Cost || (set.Draw_Not_Draw_Hide && price->Left <= 0)) {
         return {};
     }
-    return DrawOffer {isTenfold,
-                      price->ItemId,
-                      *price->Cost,
-                      price->Left,
-                      price->Left == 0 && !paysWithItem,
-                      BackgroundOf(set, *price),
-                      NextStepAward(banner, set)};
+    return DrawOffer {.SingleMutiDraw = isTenfold,
+                      .CostItemId = price->ItemId,
+                      .Cost = *price->Cost,
+                      .Left = price->Left,
+                      .IsSoldOut = price->Left == 0 && !paysWithItem,
+                      .Background = BackgroundOf(set, *price),
+                      .StepAward = NextStepAward(banner, set)};
 }
 
 std::optional<DrawEntry> RepeatOf(Row<DrawCardSetting> banner, const M2C_DrawCard& drawn) {

@@ -6,14 +6,14 @@
 
 namespace game {
 
-// What the banners offer the player now. The windows only draw this.
+// What the banners offer the player now. The windows only show this.
 
 /// How many single draws the replacement item buys at once.
 inline constexpr uint32_t SingleMutiDrawCount = 10;
 
 /// The banner that is selected now; null once its window has gone.
 using SelectedBanner = Func<Row<DrawCardSetting>()>;
-/// Draws once more: the place of the set in its banner, whether ten times, and the result window that asks.
+/// Draws again. Gets the index in `DrawSets`, whether to draw ten times, and the window of results that asks.
 using DrawAgain = Action<int32_t, bool, Handle<Component>>;
 
 /// One draw button.
@@ -28,23 +28,26 @@ struct DrawOffer {
     enum class BgObjIndex : uint8_t { white_sp, purple_sp, white, purple, green, blue };
 
     bool SingleMutiDraw = false;
-    uint32_t CostItemId = 0;  // for the icon; none for charged points
+    uint32_t CostItemId = 0;  // for the icon; 0 for charged points
     uint32_t Cost = 0;
-    int64_t Left = -1;  // purchases; -1 without a limit
+    int64_t Left = -1;  // purchases left; -1 without a limit
     bool IsSoldOut = false;
     BgObjIndex Background {};
-    std::optional<ExtraItem> StepAward {};
+    std::optional<ExtraItem> StepAward {};  // what this draw would reach
 };
 
-/// Whether the window of draws lists it.
+/// Whether `DrawCardWnd` lists the banner.
 bool IsListed(const DrawCardSetting& banner);
+/// The first entry is for ten single draws, if the player has the items for them.
 Array<DrawEntry> DrawEntriesOf(const DrawCardSetting& banner);
-/// None for a button that hides.
+/// Null if the button has to hide.
 std::optional<DrawOffer> OfferOf(Row<DrawCardSetting> banner, DrawEntry entry);
-/// The entry that would repeat a draw, while the player can.
+/// The entry that repeats a draw. Null if that is not possible.
 std::optional<DrawEntry> RepeatOf(Row<DrawCardSetting> banner, const M2C_DrawCard& drawn);
 
+/// Whether the player has the items that replace the price.
 bool HoldsReplacement(const DrawSet& set, uint32_t times = 1);
+/// True also for a group that does not exist.
 bool HoldsOnlyHeroes(uint32_t treasureGroup);
 /// False also for a group that does not exist.
 bool HoldsNoHero(uint32_t treasureGroup);

@@ -28,7 +28,7 @@ void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show) {
     }};
     if (!DrawCardPerform::HasHero(*protocol)) return EndAniDo(protocol, nullptr);
 
-    // The opening of the performance frees both.
+    // Both end when the performance opens.
     GData::EscapeManager->Lock = true;
     host.OpenLoading();
     const auto playType = show.PlayFull ? DrawCardPerform::PlayType::DrawCard : DrawCardPerform::PlayType::OtherGet;

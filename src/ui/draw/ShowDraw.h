@@ -4,23 +4,23 @@
 
 namespace game {
 
-/// What a window with banners adds to the showing of a draw.
+/// How `ShowDraw` shows a draw. Windows with banners set these fields.
 struct DrawShow {
-    /// The whole performance; else it begins at the first hero's rarity.
+    /// Plays the whole performance; else it begins with the first hero's rarity.
     bool PlayFull = false;
-    /// Results of a pool without heroes lie on the cards of heroes too.
+    /// Shows the results on hero cards even when the pool holds no heroes.
     bool AlwaysCards = false;
-    // With both, the results offer to draw again.
+    // If both are set, the results offer to draw again.
     SelectedBanner GetSelectXml {};
     DrawAgain Again {};
-    /// When the performance is over, or there is none and the results of a pool without heroes stand.
+    /// Runs between the performance and the results; for a pool without heroes, when the results are open.
     Action<> AfterPerformance {};
-    /// When the results that follow a performance are closed.
+    /// Runs when the results are closed, except for a pool without heroes.
     Action<> End {};
 };
 
-/// The whole road of a draw: it loads the art behind the overlay, plays the performance and opens the window of results that fits. It
-/// needs no window to stay. Who merely grants heroes calls `ShowGrant`.
+/// Shows a draw from start to end, even if the window that asked has closed: loads what it needs behind the loading overlay, plays the
+/// performance and opens the results. For heroes that were not drawn, call `ShowGrant`.
 void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show = {});
 
 }  // namespace game

@@ -16,11 +16,13 @@ Action<> Then(std::function<void()> step) {
 }
 
 void ShowDrawn(const Grant& grant, Action<> next) {
-    grant.Drawn.IsEmpty() ? next() : ShowDraw(New<M2C_DrawCard>({.DrawResults = grant.Drawn}), {.End = next});
+    if (grant.Drawn.IsEmpty()) return next();
+    ShowDraw(New<M2C_DrawCard>({.DrawResults = grant.Drawn}), {.End = next});
 }
 
 void ShowRewards(const Grant& grant, Action<> next) {
-    grant.Rewards.IsEmpty() ? next() : ShowRresultToShow::ShowWndWithCheckOne(grant.Rewards, next);
+    if (grant.Rewards.IsEmpty()) return next();
+    ShowRresultToShow::ShowWndWithCheckOne(grant.Rewards, next);
 }
 
 }  // namespace

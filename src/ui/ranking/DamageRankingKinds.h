@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The two rankings of a damage battle. They differ in their messages, in the value that they go by, and in their rewards.
+// The two rankings of a damage battle, by the highest and by the total damage. Each has its own messages and rewards.
 
 struct MaxDmgRanking {
     using Load = C2M_LoadDamageBattleMaxDmgRanking;

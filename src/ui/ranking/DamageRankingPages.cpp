@@ -39,7 +39,9 @@ void DamageRankingPage::Init() {
 
 void DamageRankingPage::LoadRanking() {
     ShowEvent(Row<DamageBattleSetting>());
-    _battleTabs.Selected() ? AskRanking(_battleTabs.Selected()->Id) : ShowBattle(0, nullptr, {});
+    const Row<DamageBattleSetting> battle = _battleTabs.Selected();
+    if (!battle) return ShowBattle(0, nullptr, {});
+    AskRanking(battle->Id);
 }
 
 void DamageRankingPage::ShowBattle(uint32_t battleId, const Ref<DamageBattlePlayerRankings>& rankings,
@@ -56,7 +58,7 @@ void DamageRankingPage::AddPage(uint32_t battleId, const Ref<DamageBattlePlayerR
 }
 
 void DamageRankingPage::ClickRow(const Ref<DamageBattlePlayerRanking>& record) {
-    PlayerTeamInfoWnd::Create(record, true);
+    PlayerTeamInfoWnd::Create(record, /*canFassPass=*/true);
 }
 
 bool DamageRankingPage::IsOwn(const DamageBattlePlayerRanking& record) const {

@@ -5,16 +5,16 @@
 
 namespace game {
 
-/// Who has hit the bosses of the damage battles the hardest, boss by boss.
+/// A damage ranking, with a tab for each open damage battle.
 class DamageRankingPage : public RankedPageOf<DamageBattlePlayerRanking, RankingDamageBattleRankingObj> {
     COMPONENT(DamageRankingPage)
 
 public:
-    /// Before it is first shown.
+    /// Call it before the page is first shown.
     void SetPlayType(DamageBattlePlayType playType) { _playType = playType; }
 
 protected:
-    /// The boss that is shown.
+    /// The shown damage battle; null for none.
     Row<DamageBattleSetting> _xml;
 
     void Init() override;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The guilds by what they have scored in the war.
+/// The guilds by their scores in the guild war.
 class RankingGuildPage final : public RankedPageOf<GuildWarScoreClient, RankingGuildObj> {
     COMPONENT(RankingGuildPage)
 
@@ -27,7 +27,7 @@ private:
     void GetRankingRecv(Ref<M2C_GetGuildWarRanking> reply);
 };
 
-/// The members of the player's guild by the same.
+/// The members of the player's guild by their scores in the war.
 class RankingSelfGuildPage final : public TabPage {
     COMPONENT(RankingSelfGuildPage)
 

@@ -20,7 +20,16 @@ template <class Kind>
 static constexpr auto kTypeOf = std::same_as<Kind, TotalDmgRanking> ? TotalDmg : MaxDmg;
 
 static void WithKind(HistoryRankingDamageBattleWnd::HistoryRankingType type, auto call) {
-    type == TotalDmg ? call(TotalDmgRanking()) : call(MaxDmgRanking());
+    if (type == TotalDmg) return call(TotalDmgRanking());
+    call(MaxDmgRanking());
+}
+
+/// `number` counts the battles from the earliest.
+static Text PeriodTitle(const DamageBattleSetting& battle, int32_t number) {
+    auto hourText = [](DateTime utc) { return utc > DateTime() ? Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH") : Text(""); };
+    const Text start = hourText(battle.StartTime);
+    if (battle.EndTime == DateTime()) return FormatString(TextId("Ranking.Since"), start, number);
+    return FormatString(kPeriod, start, hourText(battle.EndTime), number);
 }
 
 void HistoryRankingDamageBattleWnd::Create(Ref<M2C_LoadDamageBattleMaxDmgRankingHistory> protocol) {
@@ -47,18 +56,14 @@ void HistoryRankingDamageBattleWnd::SetData(HistoryRankingType type, uint32_t se
     Array<HistoryTree::Period> periods;
     auto number = static_cast<int32_t>(_battles.Count());
     for (Row<DamageBattleSetting> battle : _battles) {
-        auto hour = [](DateTime utc) { return utc > DateTime() ? Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH") : Text(""); };
-        const Text start = hour(battle->StartTime);
-        periods.Add({battle->EndTime == DateTime() ? FormatString(TextId("Ranking.Since"), start, number)
-                                                   : FormatString(kPeriod, start, hour(battle->EndTime), number),
-                     battle->Name});
+        periods.Add({PeriodTitle(*battle, number), battle->Name});
         --number;
     }
     _tree->OnAsk = {this, [this](int32_t battle, int32_t kind) { TypeClick(_battles[battle], HistoryRankingType(kind)); }};
     _tree->SetData(periods, {GetString(kMaxDmg), GetString(kTotalDmg)}, _battles.IndexOf(shown));
 
     const Action<const Ref<DamageBattlePlayerRanking>&> showTeam = [](const Ref<DamageBattlePlayerRanking>& data) {
-        PlayerTeamInfoWnd::Create(data, false);
+        PlayerTeamInfoWnd::Create(data, /*canFassPass=*/false);
     };
     _ranking.OnAsk = {this, &HistoryRankingDamageBattleWnd::GetRankingPage};
     _ranking.OnClick = showTeam;

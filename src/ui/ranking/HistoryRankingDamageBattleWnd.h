@@ -10,7 +10,7 @@ namespace game {
 
 class HistoryTree;
 
-/// Who hit the bosses of past damage battles the hardest.
+/// The rankings of past damage battles.
 class HistoryRankingDamageBattleWnd final : public Window {
     COMPONENT(HistoryRankingDamageBattleWnd)
 
@@ -18,10 +18,10 @@ public:
     enum class HistoryRankingType : uint8_t { MaxDmg, TotalDmg };
 
     static const WindowSetup Setup;
-    /// With the first ranking that it shows.
+    // `protocol` holds the ranking that is shown first.
     static void Create(Ref<M2C_LoadDamageBattleMaxDmgRankingHistory> protocol);
     static void Create(Ref<M2C_LoadDamageBattleTotalDmgRankingHistory> protocol);
-    /// The latest first. That one is left out while it runs.
+    /// The latest first. If the latest is still running, it is left out.
     static Array<Row<DamageBattleSetting>> PastBattles(DamageBattlePlayType playType, DateTime utcNow);
     void SetData(HistoryRankingType type, uint32_t settingId, const Ref<DamageBattlePlayerRankings>& rankings,
                  const Array<Ref<DamageBattlePlayerRanking>>& selfRankings);
@@ -38,7 +38,7 @@ private:
     Array<Row<DamageBattleSetting>> _battles;
     Row<DamageBattleSetting> _selectXml;
     HistoryRankingType _selectType {};
-    Ref<DamageBattlePlayerRanking> _selfRanking;  // null when the player was not there
+    Ref<DamageBattlePlayerRanking> _selfRanking;  // null if the player did not take part
     Busy _busy, _pageBusy;
 
     void Fill(const DamageBattlePlayerRanking& data, RankingDamageBattleRankingObj& row);

@@ -24,8 +24,7 @@ void HistoryRankingWnd::SetData(const Ref<M2C_PlayerHistoryRankingLoad>& protoco
     Array<HistoryTree::Period> periods;
     for (uint32_t month : _months) periods.Add({FormatString(kMonth, month / 100, month % 100)});
     _tree->OnAsk = {this, [this](int32_t month, int32_t) { ShowMonth(_months[month]); }};
-    _tree->SetData(periods, {GetString(kTotalPower)},
-                   static_cast<int32_t>(std::ranges::find(_months, protocol->LoadKey) - _months.begin()));
+    _tree->SetData(periods, {GetString(kTotalPower)}, _months.IndexOf(protocol->LoadKey));
 
     _ranks.Init(_scroller, _cellTemplate,
                 [](const Ref<PlayerRankingData>& data, RankingPlayerObj& row) { row.SetData(RankedByPower(*data)); });
@@ -39,7 +38,8 @@ void HistoryRankingWnd::OnFrame() {
 }
 
 void HistoryRankingWnd::Load(uint32_t monthKey, int32_t index) {
-    if (!_busy) _isNextPage = index > 0;
+    if (_busy) return;
+    _isNextPage = index > 0;
     Ask(this, New<C2M_PlayerHistoryRankingLoad>({.LoadKey = monthKey, .LoadIndex = index}),
         &HistoryRankingWnd::PlayerHistoryRankingLoadRecv, _busy);
 }
@@ -48,7 +48,7 @@ void HistoryRankingWnd::ShowMonth(uint32_t monthKey) {
     const auto found = _powerRankingDatas.find(monthKey);
     if (found == _powerRankingDatas.end()) return Load(monthKey, 0);
     _selectKey = monthKey;
-    _tree->Select(static_cast<int32_t>(std::ranges::find(_months, monthKey) - _months.begin()), 0);
+    _tree->Select(_months.IndexOf(monthKey), 0);
     _ranks.Show(found->second.Ranks, found->second.LoadEnd);
     _noDataTip->Show(found->second.Ranks.IsEmpty());
 }
@@ -60,10 +60,11 @@ void HistoryRankingWnd::UpdateRank(const M2C_PlayerHistoryRankingLoad& page) {
     month.LoadEnd = page.LoadEnd || page.RankingDatas.IsEmpty();
 }
 
-/// It can come late: when another month is shown, or when it was asked for again and is here.
+/// A page can come late: when another month is shown, or after it was requested again and has come.
 void HistoryRankingWnd::TakePage(const M2C_PlayerHistoryRankingLoad& page) {
     const auto month = _powerRankingDatas.find(page.LoadKey);
-    const bool isNew = page.LoadIndex == (month == _powerRankingDatas.end() ? 0 : month->second.LoadIndex + 1);
+    const int32_t nextIndex = month == _powerRankingDatas.end() ? 0 : month->second.LoadIndex + 1;
+    const bool isNew = page.LoadIndex == nextIndex;
     if (isNew) UpdateRank(page);
     if (page.LoadIndex == 0) return ShowMonth(page.LoadKey);
     if (isNew && page.LoadKey == _selectKey) _ranks.Add(page.RankingDatas, page.LoadEnd);

@@ -16,7 +16,7 @@ class HistoryRankingWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// With the reply that lists the months.
+    /// `protocol` lists the months, and holds the first page of one.
     static void Create(Ref<M2C_PlayerHistoryRankingLoad> protocol);
     void SetData(const Ref<M2C_PlayerHistoryRankingLoad>& protocol);
 
@@ -26,7 +26,7 @@ protected:
 private:
     struct TotalPowerRankCollection {
         Array<Ref<PlayerRankingData>> Ranks = Empty;
-        int32_t LoadIndex = 0;  // the last page
+        int32_t LoadIndex = 0;  // the last loaded page
         bool LoadEnd = false;
     };
 
@@ -37,7 +37,7 @@ private:
     AppendList<Ref<PlayerRankingData>, RankingPlayerObj> _ranks;
     Array<uint32_t> _months;
     uint32_t _selectKey = 0;
-    bool _isNextPage = false;                                         // what has been asked for last; a refusal does not say
+    bool _isNextPage = false;                                         // whether a further page was requested last; a refusal does not say
     std::map<uint32_t, TotalPowerRankCollection> _powerRankingDatas;  // by month
     Busy _busy;
 

@@ -21,14 +21,16 @@ void HistoryRankingTypeObj::SetData(const Period& period, const Array<Text>& kin
 
 void HistoryRankingTypeObj::CreateSub() {
     _subObjs.Fill(_kinds, _subTemplate, _fold->Body(), [](const Text& kind, HistoryRankingTypeSubObj& tab) { tab.SetText(kind); });
-    for (int32_t kind = 0; const Handle<HistoryRankingTypeSubObj>& tab : _subObjs.Cells())
-        tab->Initialization(kind++, {this, [this](int32_t chosen) { _callBack(chosen); }});
+    for (int32_t kind = 0; const Handle<HistoryRankingTypeSubObj>& tab : _subObjs.Cells()) {
+        tab->Initialization(kind, {this, [this](int32_t chosen) { _callBack(chosen); }});
+        ++kind;
+    }
     UpdateSelect(_selected);
 }
 
 void HistoryRankingTypeObj::UpdateSelect(std::optional<int32_t> kind) {
     _selected = kind;
-    for (int32_t i = 0; const Handle<HistoryRankingTypeSubObj>& tab : _subObjs.Cells()) tab->SetSelect(kind == i++);
+    for (int32_t i = 0; i < std::ssize(_subObjs.Cells()); ++i) _subObjs.Cells()[i]->SetSelect(kind == i);
 }
 
 void HistoryTree::SetData(const Array<Period>& periods, const Array<Text>& kinds, int32_t openPeriod) {
@@ -40,8 +42,8 @@ void HistoryTree::SetData(const Array<Period>& periods, const Array<Text>& kinds
 }
 
 void HistoryTree::Select(int32_t period, int32_t kind) {
-    for (int32_t i = 0; const Handle<HistoryRankingTypeObj>& entry : _typeObjs.Cells())
-        entry->UpdateSelect(i++ == period ? std::optional(kind) : std::nullopt);
+    for (int32_t i = 0; i < std::ssize(_typeObjs.Cells()); ++i)
+        _typeObjs.Cells()[i]->UpdateSelect(i == period ? std::optional(kind) : std::nullopt);
 }
 
 }  // namespace game

@@ -37,13 +37,13 @@ private:
     void CreateSub();
 };
 
-/// The periods whose rankings are kept, the latest first, each with the kinds of rankings that it has.
+/// The periods with past rankings, the latest first. Each unfolds into the kinds of rankings.
 class HistoryTree final : public Component {
     COMPONENT(HistoryTree)
 
 public:
     using Period = HistoryRankingTypeObj::Period;
-    /// The player wants to see another ranking. It is marked by `Select`, once it is there.
+    /// Gets the period and the kind that the player wants. The owner calls `Select` once their ranking is loaded.
     Action<int32_t, int32_t> OnAsk;
 
     void SetData(const Array<Period>& periods, const Array<Text>& kinds, int32_t openPeriod);

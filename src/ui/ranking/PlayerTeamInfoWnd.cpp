@@ -22,7 +22,7 @@ TeamClearShowData LineupOf(const DamageBattlePlayerRanking& data) {
         New<TeamClearData>({.AccountId = data.AccountId, .PlayerLevel = data.Level, .WaveHeroInfo = data.MaxWaveHeroInfo}));
 }
 
-/// As the hero was in that battle, of whom only this much is known.
+/// The hero as in that battle. The server stores no more than this.
 TeamPlace PlaceOf(const TeamClearHeroData& hero) {
     auto record = New<HeroData>({.HeroId = hero.HeroId, .Level = hero.Level});
     record->RankLevel = hero.RankLevel;
@@ -46,7 +46,7 @@ void PlayerTeamInfoWnd::Create(Ref<DamageBattlePlayerRanking> data, bool canFass
 }
 
 void PlayerTeamInfoWnd::ShowPlayer(RankedPlayer player, int64_t power, const Text& guildName) {
-    player.MainStickersId = 0;  // here it is the hero
+    player.MainStickersId = 0;  // shows the main hero
     player.Facts = {{GetString(TextId("Team.Power")), Format("{0}", power)}, RankedPlayer::GuildFact(guildName)};
     _player->SetData(player);
 }

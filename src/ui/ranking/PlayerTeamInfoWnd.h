@@ -20,7 +20,7 @@ class PlayerTeamInfoWnd final : public Window {
 public:
     static const WindowSetup Setup;
     static void Create(Ref<PVPRankingData> data);
-    /// `canFassPass`: the player may copy the team, if it has heroes.
+    /// `canFassPass` shows a button that copies the team, if it has heroes.
     static void Create(Ref<DamageBattlePlayerRanking> data, bool canFassPass);
     void SetData(const Ref<PVPRankingData>& data);
     void SetData(const Ref<DamageBattlePlayerRanking>& data, bool canFassPass);

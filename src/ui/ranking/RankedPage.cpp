@@ -34,7 +34,8 @@ void RankedPage::PageShow() {
     _topList->Show(isRanking && isTop);
     _selfList->Show(isRanking && !isTop);
     _rewardList->Show(!isRanking);
-    _noDataTip->Show(_isLoaded && !(isRanking ? HasRows(_rankTabs.Selected()) : !_rewards.Items().IsEmpty()));
+    const bool hasRows = isRanking ? HasRows(_rankTabs.Selected()) : !_rewards.Items().IsEmpty();
+    _noDataTip->Show(_isLoaded && !hasRows);
 }
 
 void RankedPage::OnFrame() {

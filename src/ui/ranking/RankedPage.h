@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The page of a ranking that comes in pages of its own: the places, those around the player, and what they win. It is asked for when the
-/// page is first shown, and kept.
+/// A tab with a ranking: the top places, those around the player, and the rewards. The first page is loaded when the tab is first shown,
+/// the others while the player scrolls.
 class RankedPage : public TabPage {
     COMPONENT(RankedPage)
 
@@ -17,7 +17,7 @@ public:
     enum class PageType : uint8_t { Ranking, Award };
     enum class RankTabType : uint8_t { Top, Self };
 
-    /// Of an event: "2026/06/01 05:00~2026/07/01 05:00". Nothing for one that has no end.
+    /// The period of an event, like "2026/06/01 05:00~2026/07/01 05:00". Empty without an end.
     static Text PeriodText(DateTime startUtc, DateTime endUtc);
     void UpdatePage() override;
 
@@ -30,20 +30,20 @@ protected:
     void Init() override;
     void OnFrame() override;
 
-    /// Asks for the first page by `_busy`, or shows that there is none.
+    /// Requests the first page with `_busy`, or shows an empty ranking.
     virtual void LoadRanking() = 0;
-    /// Asks for another by `_pageBusy`.
+    /// Requests a further page with `_pageBusy`.
     virtual void GetRankingPage(int32_t page) = 0;
     virtual bool HasRows(RankTabType tab) const = 0;
     virtual void CheckGetRankingPage() = 0;
 
-    /// The row of the event that is ranked; null for none.
+    /// Shows the event's name and period. Null clears both.
     void ShowEvent(const auto& event) {
         _eventName->text = event ? event->Name : Text("");
         _eventTime->text = event ? PeriodText(event->StartTime, event->EndTime) : Text("");
     }
     void ShowRewards(const Array<PlaceReward>& rewards) { _rewards.Show(rewards); }
-    /// The first page is here, or is to be asked for again.
+    /// Notes whether the first page has come. Until then, `UpdatePage` requests it.
     void SetLoaded(bool isLoaded);
 
 private:
@@ -59,7 +59,7 @@ private:
     void PageShow();
 };
 
-/// The same for rows of one kind.
+/// A `RankedPage` whose rows each show a `Record`.
 template <class Record, class RowObj>
 class RankedPageOf : public RankedPage {
 protected:
@@ -77,7 +77,7 @@ protected:
     virtual void ClickRow(const Ref<Record>& record) = 0;
     virtual bool IsOwn(const Record& record) const = 0;
 
-    /// The first page, with the rows about the player.
+    /// `selfRecords` holds the places around the player.
     void LoadData(const Array<Ref<Record>>& records, int32_t total, int32_t maxPage, Array<Ref<Record>> selfRecords) {
         std::ranges::stable_sort(selfRecords, {}, [](const Ref<Record>& record) { return record->Ranking; });
         _ranking.Load(records, total, maxPage);

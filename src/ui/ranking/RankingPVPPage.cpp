@@ -17,7 +17,7 @@ COMPONENT_FIELDS(RankingPVPPage, _selfRow, _selfRank, _rankPic, _rankName, _scor
 
 static constexpr uint32_t kSeason = 17021, kBestRank = 17113;
 
-void RankingPVPPage::SetSet(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas) {
+void RankingPVPPage::SetArena(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas) {
     _setId = setId;
     _pvpRankAtlas = pvpRankAtlas;
 }
@@ -54,17 +54,19 @@ void RankingPVPPage::PageShow() {
 }
 
 void RankingPVPPage::LoadRecv(Ref<M2C_PVPRankingLoad> reply) {
-    if (PVPManager::CheckShowError(reply) || std::exchange(_isLoaded, true)) return;
+    if (PVPManager::CheckShowError(reply)) return;
+    if (std::exchange(_isLoaded, true)) return;
     SetSelfPVPRank(reply->SelfData ? *reply->SelfData : SelfPVPRankingData {.Rank = -1});
     _ranking.Show(reply->RankingDatas, reply->LoadEnd);
 }
 
 void RankingPVPPage::NextRecv(Ref<M2C_PVPRankingLoad> reply) {
     if (PVPManager::CheckShowError(reply)) return _ranking.End();
-    const Array<Ref<PVPRankingData>>& here = _ranking.List().Items();
+    const Array<Ref<PVPRankingData>>& listed = _ranking.List().Items();
     const Ref<PVPRankingData> first = reply->RankingDatas.IsEmpty() ? nullptr : reply->RankingDatas.First();
-    const bool isHere = first && !here.IsEmpty() && first->Rank < here.Last()->Rank;  // it came late, and was asked for again
-    if (!isHere) _ranking.Add(reply->RankingDatas, reply->LoadEnd);
+    // The reply came late, after the same rows were requested again.
+    const bool areListed = first && !listed.IsEmpty() && first->Rank < listed.Last()->Rank;
+    if (!areListed) _ranking.Add(reply->RankingDatas, reply->LoadEnd);
 }
 
 void RankingPVPPage::SetSelfPVPRank(const SelfPVPRankingData& data) {
@@ -81,10 +83,11 @@ void RankingPVPPage::SetSelfPVPRank(const SelfPVPRankingData& data) {
     PVPTier::Show(_rankPic, _rankName, _pvpRankAtlas, player ? PVPManager::GetNowScoreSetting(_setId, player->Score) : nullptr);
     _score->text = player ? Format("{0}", player->Score) : Text("-");
     _bestRank->text = FormatString(kBestRank, player && player->HistroyRanking > 0 ? Format("{0}", player->HistroyRanking) : Text("-"));
-    auto timeText = [&](DateTime PVPOpenData::* time) {
-        return data.OpenData ? Settings::UtcToGame((*data.OpenData).*time).ToText("yyyy-MM-dd HH:mm:ss") : Text("-");
-    };
-    _openTime->text = FormatString(kSeason, timeText(&PVPOpenData::OpenTime), timeText(&PVPOpenData::EndTime));
+    auto timeText = [](DateTime utc) { return Settings::UtcToGame(utc).ToText("yyyy-MM-dd HH:mm:ss"); };
+    const Ref<PVPOpenData>& season = data.OpenData;
+    const Text start = season ? timeText(season->OpenTime) : Text("-");
+    const Text end = season ? timeText(season->EndTime) : Text("-");
+    _openTime->text = FormatString(kSeason, start, end);
 }
 
 }  // namespace game

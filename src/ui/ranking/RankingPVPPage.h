@@ -10,15 +10,15 @@ namespace game {
 
 class PVPRewardObj;
 
-/// The ranking of an arena: how the player stands, who else does, and what it wins.
+/// The ranking of an arena, with the player's own place and the rewards.
 class RankingPVPPage final : public TabPage {
     COMPONENT(RankingPVPPage)
 
 public:
     enum class PVPPageType : uint8_t { Ranking, Award };
 
-    /// Before it is first shown. The atlas is that of the set; set 0 stands for none.
-    void SetSet(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas);
+    /// Call it before the page is first shown.
+    void SetArena(uint32_t setId, const Asset<SpriteAtlas>& pvpRankAtlas);
 
 protected:
     void Init() override;

@@ -28,7 +28,7 @@ void RankingPlayerPage::UpdatePage() {
     const auto loaded = _datas.find(_tabs.Selected());
     _scroller->Show(loaded != _datas.end());
     if (loaded == _datas.end()) {
-        if (_busy) return;  // the reply asks on
+        if (_busy) return;  // the reply calls this again
         _asked = _tabs.Selected();
         return Ask(this, New<C2M_PlayerRankingLoad>({.SelfRankLoad = _asked == Self}), &RankingPlayerPage::RankingLoadRecv, _busy);
     }

@@ -26,8 +26,8 @@ private:
     Handle<RankingPlayerObj> _cellTemplate;
     TabSet<PlayerPageType> _tabs;
     ListView<Ref<PlayerRankingData>, RankingPlayerObj> _showDatas;
-    std::map<PlayerPageType, Array<Ref<PlayerRankingData>>> _datas;  // what has been loaded
-    PlayerPageType _asked {};                                        // whose rows are on their way
+    std::map<PlayerPageType, Array<Ref<PlayerRankingData>>> _datas;  // the loaded rows of each tab
+    PlayerPageType _asked {};                                        // the tab that was requested last
     Busy _busy, _historyBusy;
 
     void RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply);

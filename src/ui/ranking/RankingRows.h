@@ -19,7 +19,7 @@ class GuildDesignationObj;
 class PVPLineup;
 class RankMark;
 
-/// Brings the row about the player into view, with some above it.
+/// Scrolls to the player's own row, with some above it.
 template <class Item, class Cell>
 void JumpToOwn(ListView<Item, Cell>& list, auto isOwn) {
     constexpr int kAbove = 2;
@@ -27,14 +27,14 @@ void JumpToOwn(ListView<Item, Cell>& list, auto isOwn) {
     if (own != list.Items().end()) list.JumpTo(std::max(static_cast<int>(own - list.Items().begin()) - kAbove, 0));
 }
 
-// The rows of the rankings. Whoever derives from a player's row adds only what its ranking has beside it.
+// The rows of the rankings. Those of players hold a `PlayerRow`.
 
 using RankingPlayerObj = PlayerRow;
 
-/// A player by the power of all heroes.
+/// What the ranking by power shows of a player.
 RankedPlayer RankedByPower(const PlayerRankingData& data);
 
-/// A member of the player's guild, by the score in the war.
+/// A member of the player's guild, with the score in the guild war.
 class RankingSelfGuildObj final : public ListCell {
     COMPONENT(RankingSelfGuildObj)
 
@@ -46,15 +46,15 @@ private:
     Handle<GuildDesignationObj> _guildDesignation;
 };
 
-/// A guild by its score in the war.
+/// A guild, with its score in the guild war.
 class RankingGuildObj final : public ListCell {
     COMPONENT(RankingGuildObj)
 
 public:
     void SetData(const GuildWarScoreClient& data);
-    /// Blank, for a guild that is not known yet.
+    /// Blanks the row, for a guild that is not known yet.
     void SetEmpty() { _content->Hide(); }
-    /// The player wants to know more of the guild.
+    /// Runs `click` when the player asks for the guild's information.
     void OnClick(Action<> click);
 
 private:
@@ -68,12 +68,12 @@ private:
     bool _useShowMainPic = true;
 };
 
-/// A player of an arena.
+/// A player in the ranking of an arena.
 class RankingPVPPlayerObj final : public ListCell {
     COMPONENT(RankingPVPPlayerObj)
 
 public:
-    /// `rankAtlas` is that of the set.
+    /// `rankAtlas` is the atlas of the arena's tiers.
     void SetData(uint32_t setId, const Asset<SpriteAtlas>& rankAtlas, const PVPRankingData& data);
     void OnClick(Action<> click);
 
@@ -84,14 +84,14 @@ private:
     Handle<PVPLineup> _lineup;
 };
 
-/// Somebody who has hit a boss.
+/// A player in the ranking of a damage battle.
 class RankingDamageBattleRankingObj final : public ListCell {
     COMPONENT(RankingDamageBattleRankingObj)
 
 public:
     void SetData(const DamageBattlePlayerRanking& data, const Text& dmgTitle, int64_t dmgVal);
     void SetEmpty();
-    /// The player wants to see the team.
+    /// Runs `click` when the player asks for the team.
     void OnClick(Action<> click);
 
 private:
@@ -99,14 +99,14 @@ private:
     Handle<Button> _heroBtn;
 };
 
-/// What some places of a ranking win.
+/// The rewards for a range of places in a ranking.
 struct PlaceReward {
     int32_t From = 0, Next = 0;  // as in `RewardBand`
     Array<Ref<ShowGetResult>> Rewards;
     uint32_t GuildIcon = 0;
 };
 
-/// Its row, with the crest that a guild wins, or a medal for one of the first three.
+/// The row of a `PlaceReward`. Some layouts add a guild's crest, or medals for the first three places.
 class RankingRewardObj final : public ListCell {
     COMPONENT(RankingRewardObj)
 

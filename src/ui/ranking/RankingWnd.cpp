@@ -25,7 +25,7 @@ Row<PVPSetSetting> DefaultSet() {
     return Tables().PVPSets.Find(PVPOpenData::PVPDefaultSetId);
 }
 
-/// The one whose season has begun; null for none.
+/// The arena for three teams whose season has begun; null for none.
 Row<PVPSetSetting> ThreeTeamSet() {
     for (const Ref<PVPOpenData>& season : Service<PVPManager>().OpenDatasForShowRanking()) {
         const Row<PVPSetSetting> set = Tables().PVPSets.Find(season->Id);
@@ -34,7 +34,7 @@ Row<PVPSetSetting> ThreeTeamSet() {
     return nullptr;
 }
 
-/// The damage battle of an event: the latest of those that are open, else of those that have begun.
+/// The damage battle of an event: the latest that is open, else the latest that has begun.
 Row<DamageBattleSetting> ArriveBattle() {
     const DateTime now = GData::ServerTime();
     auto battles = RowsWhere(Tables().DamageBattle, [&](Row<DamageBattleSetting> battle) {
@@ -75,7 +75,7 @@ void RankingWnd::SetData(RankingType tarType, const Ref<ReturnTarget>& back) {
 
 void RankingWnd::InitPages() {
     auto setUp = [this](RankingPVPPage& page, Row<PVPSetSetting> set) {
-        if (set) page.SetSet(set->Id, Loaded<SpriteAtlas>(GameDefine::PVPRankAtlasPath(set->RankAtlasName)));
+        if (set) page.SetArena(set->Id, Loaded<SpriteAtlas>(GameDefine::PVPRankAtlasPath(set->RankAtlasName)));
     };
     setUp(*_pvpPage, DefaultSet());
     setUp(*_pvp3v3Page, ThreeTeamSet());

@@ -43,7 +43,7 @@ private:
     TabSet<RankingType> _tabs;
 
     void InitPages();
-    /// Only the tabs: a ranking that has none can still be what the window opens on.
+    /// Shows the tabs that there are now. The window can also open on a ranking without one.
     void ShowTabs();
 };
 

@@ -78,7 +78,7 @@ void BeforehandShowHeroWnd::SetData(Row<HeroBookSetting> book, OpenHeroView opne
     _heroViewBtn->Click.Add({this, [opneHeroView, book] { opneHeroView(book); }});
     _showHero->SetInfo(book);
     _heroPicObj->UsePicCanvas = false;
-    _heroPicObj->SetData(book, true);
+    _heroPicObj->SetData(book, /*useSkeleton=*/true);
     _heroSDObj->ClickAction = {this, [this] { _heroSDObj->PlayAtkAniToWait(0); }};
     _heroSDObj->SetData(book, {});
     ShowTotem(_totemPic, _totem, book->TotemIconName);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-// The windows over that of the campaign before the launch.
+// The windows that open over `BeforehandWnd`.
 
 class HeroPicObj;
 class HeroSDObj;
@@ -74,7 +74,7 @@ private:
     AssetSlot<Sprite> _totem;
 };
 
-/// After a draw: the hero that the player holds, and the drawn one where there is a choice. Its opener holds its template and closes it.
+/// Opens after a draw. It shows the hero that the player keeps, and the drawn one if there is a choice. The opener closes it.
 class BeforehandSelectWnd final : public Window {
     COMPONENT(BeforehandSelectWnd)
 

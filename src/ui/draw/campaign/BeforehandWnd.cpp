@@ -41,21 +41,21 @@ namespace {
 
 constexpr uint32_t kNoUser = 25, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
-// Read, and never written.
+// The client never writes these.
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusic(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
 
 AudioManager& Audio() {
     return Game::GetRequiredService<AudioManager>();
 }
 
-/// True, with an alert, for a refusal.
+/// True for a refusal, which an alert explains.
 bool CheckShowError(BeforehandResultType result) {
     if (result == BeforehandResultType::None) return false;
     AlertWnd::Create(Text(), Format("{0}", result), GetString(kAlertSure));
     return true;
 }
 
-/// As soon as nothing lies over the window. What the server has done meanwhile is not known.
+/// Loads the campaign anew once no other window lies over it, since the server may have changed it.
 void LoadAgain() {
     MissedNews::Note();
     Window::Outdate();
@@ -66,7 +66,7 @@ void LoadAgainAfter(uint32_t alert) {
     LoadAgain();
 }
 
-// With an alert of its own, since there is no session that could be resumed.
+// A time-out has an alert of its own, since there is no session to resume.
 const AskOptions kBeforehand {.TimeOut = [] { LoadAgainAfter(kAlertTimeOut); }, .ShowsTimeOut = false, .IsBeforehand = true};
 
 Ref<DrawCardResultData> AsDrawn(uint32_t heroId) {
@@ -97,19 +97,22 @@ void BeforehandShowcase::SetRunAutoNext(bool run) {
 }
 
 void BeforehandShowcase::OnFrame() {
-    if (_runAutoNext && !(_voicePlaying && _voicePlaying->IsPlaying()) && Clock::Now() >= _nextUpdateTime) AddHeroIndex(1);
+    const bool isSpeaking = _voicePlaying && _voicePlaying->IsPlaying();
+    if (_runAutoNext && !isSpeaking && Clock::Now() >= _nextUpdateTime) AddHeroIndex(1);
 }
 
 void BeforehandShowcase::AddHeroIndex(int step) {
     _nextUpdateTime = Clock::Now() + _autoNextHeroTime;
     const int index = WrapStep(_showIndex, int(_showData.Count()), step);
-    if (std::exchange(_showIndex, index) != index) UpdateShowHero();
+    if (index == _showIndex) return;
+    _showIndex = index;
+    UpdateShowHero();
 }
 
 void BeforehandShowcase::UpdateShowHero() {
     const Row<HeroBookSetting> book = _showData[_showIndex];
     _showHero->SetInfo(book);
-    _heroPicObj->SetData(book, false);
+    _heroPicObj->SetData(book, /*useSkeleton=*/false);
     _heroSDObj->SetData(book, {.Animation = HeroSDObj::GetPlayerAtk(true)});
     StopVoice();
     PlayHeroVoice(book->Id);
@@ -175,7 +178,8 @@ void BeforehandWnd::SetData() {
 }
 
 void BeforehandWnd::OnFrame() {
-    _signInBtn->Show(_signIn.IsRunning() ? QTMFacade::MayPageBeClosed() : !_busy && !_drawBtnInfo._obj->IsShown());
+    const bool hasFailed = !_busy && !_drawBtnInfo._obj->IsShown();
+    _signInBtn->Show(_signIn.IsRunning() ? QTMFacade::MayPageBeClosed() : hasFailed);
 }
 
 void BeforehandWnd::OnOutdated() {
@@ -245,13 +249,17 @@ void BeforehandWnd::SetTotalDrawCountNum(int32_t total) {
     _totalDrawCountText->text = Format("{0}", total);
     size_t digits = 0;
     for (int32_t rest = total; const Handle<Image>& place : _drawCountNumberImagess) {
-        const Asset<Sprite> digit = rest > 0 || digits == 0 ? EntryAt(_drawCountNumberSprites, rest % 10) : nullptr;
+        const bool isNeeded = rest > 0 || digits == 0;
+        const Asset<Sprite> digit = isNeeded ? EntryAt(_drawCountNumberSprites, rest % 10) : nullptr;
         place->sprite = digit;
         place->Show(bool(digit));
-        digits += bool(digit);
+        if (digit) ++digits;
         rest /= 10;
     }
-    for (size_t group = 1; const Handle<SceneObject>& dot : _drawCountNumberDotImagess) dot->Show(digits > kDigitsInGroup * group++);
+    for (size_t group = 1; const Handle<SceneObject>& dot : _drawCountNumberDotImagess) {
+        dot->Show(digits > kDigitsInGroup * group);
+        ++group;
+    }
 }
 
 void BeforehandWnd::SetShowDraw(bool on) {
@@ -279,8 +287,10 @@ void BeforehandWnd::BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply) {
     CloseChoice();
     if (reply->DrawHeroId == 0) {
         SetDrawInfo(reply->UpdateData, reply->TotalDrawCount);
+    } else if (_showDraw) {
+        Perform(reply);
     } else {
-        _showDraw ? Perform(reply) : DrawCardPerformEndDo(*reply);
+        DrawCardPerformEndDo(*reply);
     }
     if (reply->Cmd == CmdType::Reflash) ShareToXWnd::Post(GetString(kPost));
 }
@@ -291,11 +301,12 @@ void BeforehandWnd::Perform(const Ref<M2C_BeforehandCmd>& reply) {
         DrawCardPerformEndDo(*reply);
         if (perform) perform->Close();
     }};
-    GData::PermanentControl->OpenLoading();  // until the performance stands
+    GData::PermanentControl->OpenLoading();  // until the performance is open
     auto art = std::make_shared<LoadDrawCardRes>();
-    art->LoadResource(this, drawn, {this, [this, drawn, art, end] {
+    const Action<> hideWindow {this, [this] { _wndObj->Hide(); }};
+    art->LoadResource(this, drawn, {this, [this, drawn, art, end, hideWindow] {
         _showcase->SetRunAutoNext(false);
-        DrawCardPerform::Create(drawn, art, end, DrawCardPerform::PlayType::DrawCard, {this, [this] { _wndObj->Hide(); }});
+        DrawCardPerform::Create(drawn, art, end, DrawCardPerform::PlayType::DrawCard, hideWindow);
     }});
 }
 
@@ -311,7 +322,10 @@ void BeforehandWnd::DrawCardPerformEndDo(const M2C_BeforehandCmd& reply) {
 }
 
 void BeforehandWnd::OpenChoice(const Ref<BeforehandDrawData>& data) {
-    const Action<uint32_t> selectBack {this, [this](uint32_t heroId) { heroId != 0 ? Send(CmdType::Select, heroId) : CloseChoice(); }};
+    const Action<uint32_t> selectBack {this, [this](uint32_t heroId) {
+        if (heroId == 0) return CloseChoice();
+        Send(CmdType::Select, heroId);
+    }};
     _beforehandSelectWnd = OpenFrom(_selectTemplate, data, selectBack);
 }
 
@@ -320,7 +334,7 @@ void BeforehandWnd::CloseChoice() {
 }
 
 void BeforehandWnd::OpenHeroViewBtn(Row<HeroBookSetting> book) {
-    if (book) HeroViewWnd::Create(book, true);
+    if (book) HeroViewWnd::Create(book, /*useSkeleton=*/true);
 }
 
 }  // namespace game

@@ -20,7 +20,7 @@ class BeforehandShowcase final : public Component {
 
 public:
     void SetData(uint32_t treasureId);
-    /// While it rests it is silent.
+    /// False also stops the voice.
     void SetRunAutoNext(bool run);
 
 protected:
@@ -45,8 +45,8 @@ private:
     void StopVoice();
 };
 
-/// The draw campaign that a build runs in place of the login before the game opens. The player draws some times a day and keeps one
-/// hero. Nothing leads on from here.
+/// The draw campaign before the launch, which a build can run in place of the login. The player draws some times a day and keeps one hero.
+/// No way leads into the game.
 class BeforehandWnd final : public Window {
     COMPONENT(BeforehandWnd)
 
@@ -62,15 +62,15 @@ public:
     };
 
     static const WindowSetup Setup;
-    /// For `Doors::Beforehand`. It asks the publisher anew, so the token is not kept. The end runs when the campaign has been asked for,
-    /// or cannot be.
+    /// For `Doors::Beforehand`. It ignores the token and asks the publisher for a new one. `end` runs when the campaign was requested, or
+    /// when that has failed.
     static void LoadWnd(Text firstGetToken, DateTime firstGetTokenTime, Action<> end);
     void SetData();
 
 protected:
-    /// Whoever has closed the publisher's page, or was refused, may try again.
+    /// Shows the sign-in button when another try may help.
     void OnFrame() override;
-    /// No manager keeps the campaign, so it is loaded anew.
+    /// Loads the campaign anew, since no manager keeps it.
     void OnOutdated() override;
 
 private:
@@ -84,10 +84,9 @@ private:
     Handle<SceneObject> _createMask, _wndObj, _showDrawOn, _showMusucOn, _logo, _logoR;
     Handle<ShowHeroInfo> _keepHero;
     Handle<Label> _totalDrawCountText;
-    // The lowest first.
-    Array<Handle<Image>> _drawCountNumberImagess;
-    Array<Handle<SceneObject>> _drawCountNumberDotImagess;
-    Array<Asset<Sprite>> _drawCountNumberSprites;
+    Array<Handle<Image>> _drawCountNumberImagess;           // the last digit first
+    Array<Handle<SceneObject>> _drawCountNumberDotImagess;  // the one for thousands first
+    Array<Asset<Sprite>> _drawCountNumberSprites;           // of the digits from 0
     Handle<Button> _showDrawBtn, _showMusucBtn, _detailedBtn, _signInBtn;
     DrawBtnInfo _drawBtnInfo;
     bool _showDraw = true, _showMusuc = true, _hasPick = false;
@@ -96,7 +95,7 @@ private:
     MissedNews _news;
 
     static Routine Load(Action<> end);
-    /// Replaces a sign-in that is under way.
+    /// Stops a sign-in that is under way, and begins anew.
     void SignIn();
     Routine BeforehandStart();
     void BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply);

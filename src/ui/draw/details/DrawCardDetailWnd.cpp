@@ -13,7 +13,7 @@ const WindowSetup DrawCardDetailWnd::Setup {.Template = "Assets/Bundles/GUI/Draw
 const WindowSetup DrawCardItemEquipDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardItemEquipDetailWnd",
                                                      .On = Layer::Front};
 
-/// 0, with an error, for a banner without a way to draw.
+/// Logs an error and returns 0 for a banner without a way to draw.
 static uint32_t PoolOf(const DrawCardSetting& banner) {
     if (!banner.DrawSets.IsEmpty()) return banner.DrawSets.First().Draw_Treasure_Id;
     Log::Error("drawCardXml.DrawSets.Count <= 0");
@@ -23,7 +23,8 @@ static uint32_t PoolOf(const DrawCardSetting& banner) {
 void ShowPoolDetails(Row<DrawCardSetting> drawCardXml) {
     const uint32_t pool = PoolOf(*drawCardXml);
     if (!Tables().Treasures.Find(pool)) return;
-    HoldsOnlyHeroes(pool) ? DrawCardDetailWnd::Create(drawCardXml) : DrawCardItemEquipDetailWnd::Create(drawCardXml);
+    if (HoldsOnlyHeroes(pool)) return DrawCardDetailWnd::Create(drawCardXml);
+    DrawCardItemEquipDetailWnd::Create(drawCardXml);
 }
 
 void PoolDetailWindow::SetData(Row<DrawCardSetting> drawCardXml) {
@@ -34,7 +35,7 @@ void PoolDetailWindow::ShowPool(const Text& title, const Text& notes, PoolOdds o
     using enum DrawCardDetailTabType;
     _title->text = title;
     _contemt->text = notes;
-    Sum(odds);
+    PrepareOdds(odds);
     _showDatas = odds.Entries;
     _lines.Fill(_showDatas, _probTemplate, _probTrans, [](const PoolEntry& entry, DrawCardDetailProbObj& line) { line.SetData(entry); });
     _tabs.Bind(_tabBtns, {{Prob}, {Info}, {Note}});
@@ -46,14 +47,16 @@ void PoolDetailWindow::TabBtnBack(DrawCardDetailTabType tab) {
     _probObj->Show(tab == DrawCardDetailTabType::Prob);
     _infoObj->Show(tab == DrawCardDetailTabType::Info);
     _noteObj->Show(tab == DrawCardDetailTabType::Note);
-    if (tab == DrawCardDetailTabType::Info && !std::exchange(_infoReload, true)) ShowContents(_showDatas);
+    if (tab != DrawCardDetailTabType::Info) return;
+    if (std::exchange(_infoReload, true)) return;
+    ShowContents(_showDatas);
 }
 
 void DrawCardDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
     Open<DrawCardDetailWnd>(drawCardXml);
 }
 
-void DrawCardDetailWnd::Sum(PoolOdds& odds) {
+void DrawCardDetailWnd::PrepareOdds(PoolOdds& odds) {
     odds.KeepHeroes();
     _rProb->text = ChanceText(odds.ChanceOf(RareType::R));
     _srProb->text = ChanceText(odds.ChanceOf(RareType::SR));
@@ -61,7 +64,8 @@ void DrawCardDetailWnd::Sum(PoolOdds& odds) {
 }
 
 void DrawCardDetailWnd::ShowContents(const Array<PoolEntry>& entries) {
-    _grid.Init(_scroller, _slotTemplate, [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, true); });
+    _grid.Init(_scroller, _slotTemplate,
+               [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, /*showProb=*/true); });
     _grid.Show(entries);
 }
 

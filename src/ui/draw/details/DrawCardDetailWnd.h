@@ -20,16 +20,16 @@ class PoolDetailWindow : public Window {
 public:
     enum class DrawCardDetailTabType : uint8_t { Prob, Info, Note };
 
-    /// The pool of the banner's first way to draw.
+    /// Shows the pool of the banner's first way to draw.
     void SetData(Row<DrawCardSetting> drawCardXml);
 
 protected:
     Handle<ScrollList> _scroller;
 
     void ShowPool(const Text& title, const Text& notes, PoolOdds odds);
-    /// Before the lines are made, which it may thin out.
-    virtual void Sum(PoolOdds&) {}
-    /// When their tab is first shown.
+    /// Runs before the odds are listed. May remove entries.
+    virtual void PrepareOdds(PoolOdds&) {}
+    /// Runs when the tab of the contents is first shown.
     virtual void ShowContents(const Array<PoolEntry>&) {}
 
 private:
@@ -54,7 +54,7 @@ public:
     static void Create(Row<DrawCardSetting> drawCardXml);
 
 protected:
-    void Sum(PoolOdds& odds) override;
+    void PrepareOdds(PoolOdds& odds) override;
     void ShowContents(const Array<PoolEntry>& entries) override;
 
 private:
@@ -63,7 +63,7 @@ private:
     GridView<PoolEntry, DrawCardDetailCellHero> _grid;
 };
 
-/// For any other.
+/// For any other pool.
 class DrawCardItemEquipDetailWnd final : public PoolDetailWindow {
     COMPONENT(DrawCardItemEquipDetailWnd)
 

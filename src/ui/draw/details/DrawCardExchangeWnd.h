@@ -28,7 +28,7 @@ private:
     void ShowHero(uint32_t heroId);
 };
 
-/// Trades a banner's points for a hero of the player's choice. Its answer is the reply of an exchange that has worked.
+/// Trades a banner's points for a hero of the player's choice. It answers with the reply to a successful exchange.
 class DrawCardExchangeWnd final : public AnswerWindow<Ref<M2C_DrawCardExchange>> {
     COMPONENT(DrawCardExchangeWnd)
 

@@ -33,7 +33,8 @@ void DrawCardHeroHaveDetailWnd::OnCreated() {
 void DrawCardHeroHaveDetailWnd::SetData(const Text& title, const Array<Row<TreasureSetting>>& showDatas) {
     _title->text = title;
     _showDatas = showDatas;
-    _grid.Init(_scroller, _slotTemplate, [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, false); });
+    _grid.Init(_scroller, _slotTemplate,
+               [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, /*showProb=*/false); });
     _grid.WhenEmpty = _emptyObj;
     UpdateShow();
 }

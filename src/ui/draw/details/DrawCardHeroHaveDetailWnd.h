@@ -9,7 +9,7 @@ namespace game {
 
 struct DrawCardSetting;
 
-/// The heroes of a pool, with or without those that the player has.
+/// The heroes of a pool, with or without those that the player owns.
 class DrawCardHeroHaveDetailWnd final : public Window {
     COMPONENT(DrawCardHeroHaveDetailWnd)
 

@@ -31,8 +31,9 @@ void DrawCardLogCell::SetData(const Ref<DrawCardResultData>& result) {
     if (!result) return;
     const bool isCopy = IsHero(result) && !result->IsNew;
     const Row<HeroSetting> hero = Tables().Hero.Find(result->DataId);
-    const uint32_t fragments = isCopy && hero ? result->FragmentsAmount : 0, surplus = isCopy ? result->FragmentsTransItemAmount : 0;
-    SetDrawnIcon(*_superIcon, *result, false);
+    const uint32_t fragments = isCopy && hero ? result->FragmentsAmount : 0;
+    const uint32_t surplus = isCopy ? result->FragmentsTransItemAmount : 0;
+    SetDrawnIcon(*_superIcon, *result, /*showsAutoSell=*/false);
     _superIcon->Object().SetPosition(_heroTrans[isCopy]->Position());
     _arrow->Show(fragments > 0 && surplus == 0);
     _itemObj->SetData(Tables().Item.Find(fragments ? hero->RankUpItemId : 0), fragments);

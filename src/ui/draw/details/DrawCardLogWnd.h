@@ -9,16 +9,16 @@ namespace game {
 class ItemObj;
 class SuperIcon;
 
-/// One result of a past draw; a second copy of a hero with what it became.
+/// One result of a past draw. A copy of a hero also shows what it became.
 class DrawCardLogCell final : public Component {
     COMPONENT(DrawCardLogCell)
 
 public:
-    /// Hidden without one.
+    /// Null hides the cell.
     void SetData(const Ref<DrawCardResultData>& result);
 
 private:
-    Array<Handle<SceneObject>> _heroTrans;  // where the icon lies alone, and where it leaves room
+    Array<Handle<SceneObject>> _heroTrans;  // the icon's place alone, and beside what a copy became
     Handle<SuperIcon> _superIcon;
     Handle<ItemObj> _itemObj, _fragmentsTransformItem;
     Handle<SceneObject> _arrow;
@@ -42,14 +42,14 @@ class DrawCardLogWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// Asks for the history first, until that has worked once.
+    /// Requests the history first, unless it has been loaded already.
     static void Create();
     void SetData();
 
 private:
     struct ShowResultData {
         Ref<DrawCardLog> Data;
-        /// Read when first needed; none where the text makes no sense.
+        /// Read at the first call. Empty if the text is broken.
         const Array<Ref<DrawCardResultData>>& DrawResults() const;
         mutable std::optional<Array<Ref<DrawCardResultData>>> _drawResults {};
     };

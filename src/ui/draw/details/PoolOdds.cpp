@@ -29,8 +29,9 @@ std::optional<float> ChanceIn(int64_t weight, int64_t total) {
 /// Heroes, items and equipment each have their own enumeration of rarities.
 template <class Rare>
 Text WithRarity(const Text& name, Rare rare) {
-    const uint32_t text = rare == Rare::SSR ? kNameOfSSR : rare == Rare::SR ? kNameOfSR : rare == Rare::R ? kNameOfR : 0;
-    return text ? FormatString(text, name) : name;
+    if (rare == Rare::SSR) return FormatString(kNameOfSSR, name);
+    if (rare == Rare::SR) return FormatString(kNameOfSR, name);
+    return rare == Rare::R ? FormatString(kNameOfR, name) : name;
 }
 
 Text NameOf(const TreasureSetting& row) {

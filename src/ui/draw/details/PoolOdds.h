@@ -12,25 +12,25 @@ class HeroMediumObj;
 class SuperIcon;
 struct TreasureSetting;
 
-/// A row of a pool, and its share of all weights; none where those add up to nothing.
+/// A row of a pool. `Chance` is its share of all weights; null if these add up to 0.
 struct PoolEntry {
     Row<TreasureSetting> Xml;
     std::optional<float> Chance {};
 };
 
-/// In the order in which they are shown. Rows that are taken out later still count in the total.
+/// The rows of a pool in their order. Removing one does not change the chances of the others.
 struct PoolOdds {
     Array<PoolEntry> Entries;
     int64_t TotalWeight = 0;
 
     static PoolOdds Of(Array<Row<TreasureSetting>> rows);
     static PoolOdds Of(uint32_t treasureGroup);
-    /// Takes out, and logs, what is no hero of the table.
+    /// Removes and logs all entries but heroes that the tables know.
     void KeepHeroes();
     std::optional<float> ChanceOf(RareType rare) const;
 };
 
-/// "1.50%"; empty for none.
+/// Like "1.50%"; empty for null.
 Text ChanceText(std::optional<float> chance);
 
 /// A line with a name and its chance.
@@ -50,7 +50,7 @@ class DrawCardDetailCellHero final : public Component {
     COMPONENT(DrawCardDetailCellHero)
 
 public:
-    /// Without its chance it also leaves out whether the player owns the hero.
+    /// `showProb` shows the chance, and whether the player owns the hero.
     void SetDataForDraw(const PoolEntry& entry, bool showProb);
 
 protected:

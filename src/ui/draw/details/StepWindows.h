@@ -6,7 +6,7 @@
 
 namespace game {
 
-// What a banner gives for so many cards drawn: once, or lap after lap.
+// The step awards of a banner, for the number of cards drawn. They come once, or lap after lap.
 
 class ItemObj;
 class SlotRow;
@@ -26,7 +26,7 @@ private:
     Handle<SceneObject> _clearTag, _arraw;
 };
 
-/// The steps that are climbed once.
+/// The steps that come only once.
 class DrawCardStepDetailWnd final : public Window {
     COMPONENT(DrawCardStepDetailWnd)
 
@@ -57,7 +57,7 @@ private:
     Handle<SceneObject> _getStamp;
 };
 
-/// The steps that repeat, as a card of stamps.
+/// The steps that begin anew after the last, as a stamp card.
 class DrawStepAwardWnd final : public Window {
     COMPONENT(DrawStepAwardWnd)
 

@@ -11,12 +11,12 @@ struct VoiceSetting;
 
 bool IsHero(const Ref<DrawCardResultData>& result);
 
-/// A place of a draw, as the performance needs it. Without `DrawResult` it holds no hero.
+/// One result of a draw, as the performance needs it. `DrawResult` is null for anything but a hero.
 struct DrawCardResultAniData {
     Ref<DrawCardResultData> DrawResult;
     Row<HeroBookSetting> HeroBookXml;
     Vector2 HeroSkeletonPicPos;
-    Vector3 HeroSkeletonPicScore = Vector3::One;
+    Vector3 HeroSkeletonPicScore = Vector3::One;  // the scale
     RareType Rare = RareType::R;
     bool TransSSR = false;  // an SSR whose key first looks like that of an SR
     bool SPKey = false;     // the banner features the hero
@@ -30,12 +30,12 @@ struct DrawCardResultAniData {
     Row<VoiceSetting> DebutVoice() const;
 };
 
-/// Loads and keeps the art of a reply's heroes, so that no phase has to wait.
+/// Loads and keeps the pictures and voices of a reply's heroes, so that no phase has to wait.
 class LoadDrawCardRes {
 public:
-    /// The end runs also when something is missing.
+    /// `loadEndBack` runs even if something is missing.
     void LoadResource(const Handle<Component>& host, const Ref<M2C_DrawCard>& protocol, Action<> loadEndBack);
-    // Empty without a row, and for what was not loaded. A hero who wears a mask has it on.
+    // Empty without a row, and if it was not loaded. Atlas and skeleton show the face mask if the hero wears it.
     Asset<SpriteAtlas> GetHeroAtlas(Row<HeroBookSetting> book) const;
     Asset<Template> GetHeroSkeleton(Row<HeroBookSetting> book) const;
     Asset<Sprite> GetHeroTotem(Row<HeroBookSetting> book) const;

@@ -36,17 +36,19 @@ bool DrawCardPerform::HasHero(const M2C_DrawCard& protocol) {
 
 void DrawCardPerform::Create(Ref<M2C_DrawCard> protocol, std::shared_ptr<LoadDrawCardRes> preLoad, EndEvent endEventDo, PlayType playType,
                              Action<> winLoadEndDo) {
-    auto hasStood = std::make_shared<bool>();
-    const Action<> stands {&*GData::PermanentControl, [=] {
-        *hasStood = true;
+    auto hasOpened = std::make_shared<bool>();
+    const Action<> whenOpen {&*GData::PermanentControl, [=] {
+        *hasOpened = true;
         winLoadEndDo();
     }};
+    // The window also runs it when it closes.
     const Action<> goOnWithout {&*GData::PermanentControl, [=] {
-        if (*hasStood) return;
+        if (*hasOpened) return;
         winLoadEndDo();
         endEventDo(protocol, nullptr);
     }};
-    HasHero(*protocol) ? Open<DrawCardPerform>(goOnWithout, protocol, preLoad, playType, endEventDo, stands) : goOnWithout();
+    if (!HasHero(*protocol)) return goOnWithout();
+    Open<DrawCardPerform>(goOnWithout, protocol, preLoad, playType, endEventDo, whenOpen);
 }
 
 void DrawCardPerform::OnCreated() {
@@ -107,14 +109,14 @@ std::string_view DrawCardPerform::StateOf(EventType phase) const {
     return {};
 }
 
-void DrawCardPerform::Follow(EventType phase) {
+void DrawCardPerform::NotePhase(EventType phase) {
     _voiceWait.Stop();
     _runningType = phase;
     if (phase == P7) _p7WaitToShowScreenBtn = Clock::RealNow() + _p7_HeroDebut->NoteSeconds();
 }
 
 void DrawCardPerform::Play(EventType phase) {
-    Follow(phase);
+    NotePhase(phase);
     _ani->Play(StateOf(phase));
 }
 
@@ -129,17 +131,17 @@ void DrawCardPerform::PhaseEnded(EventType phase) {
         case P1: p1_End = true; return;
         case P2:
             if (HaveTransSSR) _p2_Licensing->TurnToSSR();
-            return Follow(HaveTransSSR ? P2TransSSR : P3);
-        case P2TransSSR: return Follow(P3);
-        case P3: return Follow(P4);
-        case P4: return Follow(AfterRarity());
-        case P5: _voiceWait = Start(FollowAfterVoice()); return;
-        case P6: return Follow(P7);
+            return NotePhase(HaveTransSSR ? P2TransSSR : P3);
+        case P2TransSSR: return NotePhase(P3);
+        case P3: return NotePhase(P4);
+        case P4: return NotePhase(AfterRarity());
+        case P5: _voiceWait = Start(NotePhaseAfterVoice()); return;
+        case P6: return NotePhase(P7);
         case P7: return;
     }
 }
 
-Routine DrawCardPerform::FollowAfterVoice() {
+Routine DrawCardPerform::NotePhaseAfterVoice() {
     co_await Until {[this] { return !_p5_HeroSpecial->IsSpeaking(); }};
     _runningType = P6;
     DestroyVoice();

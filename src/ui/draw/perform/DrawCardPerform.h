@@ -7,23 +7,23 @@ namespace game {
 
 class DrawCardPerformAniEvent;
 
-/// Shows the heroes of a draw one after the other. Its controller goes from phase to phase by itself and reports each; a tap goes ahead.
-/// Features reach it through ui/shared/rewards/ShowGrant.h.
+/// Shows the heroes of a draw one after the other. Its controller goes from phase to phase by itself and reports each; a tap skips to the
+/// next one. Features reach it through ui/shared/rewards/ShowGrant.h.
 class DrawCardPerform final : public Window {
     COMPONENT(DrawCardPerform)
 
 public:
-    /// From the start, from the first hero's rarity, or from what follows that. Only the first can be skipped.
+    /// Where it begins: at the start, with the first hero's rarity, or right after that. Only the first has a skip button.
     enum class PlayType : uint8_t { DrawCard, OtherGet, HeroBookLook };
     /// The start, the keys, keys that turn to gold, the silhouettes; then for each hero the rarity, the scene of a new SSR, the card, and
-    /// the debut of a new one.
+    /// the debut of a new hero.
     enum class EventType : uint8_t { P1, P2, P2TransSSR, P3, P4, P5, P6, P7 };
     using EndEvent = Action<Ref<M2C_DrawCard>, Handle<DrawCardPerform>>;
     using LoadDrawCardRes = game::LoadDrawCardRes;
 
     static const WindowSetup Setup;
-    /// `winLoadEndDo` runs when it stands, `endEventDo` once after the last hero: with the performance, which stays until it is closed, or
-    /// without one when there is no hero or it could not open.
+    /// `winLoadEndDo` runs when the window is open. `endEventDo` runs after the last hero and gets the window, which it has to close.
+    /// Without a hero, or if the window cannot open, both still run, and `endEventDo` gets null.
     static void Create(Ref<M2C_DrawCard> protocol, std::shared_ptr<LoadDrawCardRes> preLoad, EndEvent endEventDo, PlayType playType,
                        Action<> winLoadEndDo = {});
     static bool HasHero(const M2C_DrawCard& protocol);
@@ -62,21 +62,21 @@ private:
 
     void PlayStart();
     /// Notes the phase that the controller has reached.
-    void Follow(EventType phase);
-    /// Sends the controller there.
+    void NotePhase(EventType phase);
+    /// Makes the controller play this phase.
     void Play(EventType phase);
     std::string_view StateOf(EventType phase) const;
     EventType AfterRarity() const { return _hero.HaveP5() ? EventType::P5 : EventType::P6; }
     void PhaseStarted(EventType phase);
     void PhaseEnded(EventType phase);
-    Routine FollowAfterVoice();
+    Routine NotePhaseAfterVoice();
     void SetNextNeroAni();
     void NextHero();
     void NextNewHero();
     void AniToNext();
 };
 
-/// Beside the controller, whose events it hands on.
+/// Hands on the events of the controller beside it.
 class DrawCardPerformAniEvent final : public Component {
     COMPONENT(DrawCardPerformAniEvent)
     using enum DrawCardPerform::EventType;

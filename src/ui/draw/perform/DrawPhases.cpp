@@ -45,12 +45,15 @@ int BookRareIndex(const DrawCardResultAniData& hero) {
     return hero.HeroBookXml ? RareIndex(hero.Rare) : 0;
 }
 
-/// One result has a slot of its own, in the middle.
+/// A single result fills `one`, several fill `several`.
 template <class Slot>
 void FillSlots(const Array<Handle<Slot>>& several, Slot& one, const Array<DrawCardResultAniData>& places) {
     const bool isOne = places.Count() == 1;
     one.SetData(isOne ? places[0] : DrawCardResultAniData());
-    for (size_t i = 0; i < several.Count(); ++i) several[i]->SetData(!isOne && i < places.Count() ? places[i] : DrawCardResultAniData());
+    for (size_t i = 0; i < several.Count(); ++i) {
+        const bool isFilled = !isOne && i < places.Count();
+        several[i]->SetData(isFilled ? places[i] : DrawCardResultAniData());
+    }
 }
 
 }  // namespace
@@ -74,11 +77,15 @@ bool DrawPortrait::HasFace() const {
 
 void DrawKey::SetData(const DrawCardResultAniData& hero) {
     _turns = hero.TransSSR;
-    ShowOnly(_rares, !hero.DrawResult || hero.SPKey ? -1 : RareIndex(_turns ? RareType::SR : hero.Rare));
+    const bool hasPlainKey = hero.DrawResult && !hero.SPKey;
+    const RareType shownRare = _turns ? RareType::SR : hero.Rare;
+    ShowOnly(_rares, hasPlainKey ? RareIndex(shownRare) : -1);
     _keySRtoSSR->Hide();
     _keyPickUp->Show(hero.SPKey);
     if (hero.SPKey) SetSprite(_keyIm, _heroKeyAtlas, HeroBookExtention::GetHeroPic(hero.HeroBookXml));
-    if (_playSound) _playSound->SetAudio(!hero.DrawResult ? nullptr : hero.IsSSR() ? _draw_key_slide_rare : _draw_key_slide_normal);
+    if (!_playSound) return;
+    const Asset<AudioClip> sound = hero.IsSSR() ? _draw_key_slide_rare : _draw_key_slide_normal;
+    _playSound->SetAudio(hero.DrawResult ? sound : nullptr);
 }
 
 void DrawKey::TurnToSSR() {

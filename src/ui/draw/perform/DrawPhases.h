@@ -32,7 +32,7 @@ class DrawKey final : public Component {
 
 public:
     void SetData(const DrawCardResultAniData& hero);
-    /// Only one that has posed as an SR.
+    /// Turns only a key that has looked like that of an SR.
     void TurnToSSR();
 
 private:
@@ -58,7 +58,7 @@ private:
     Handle<DrawKey> _oneKey;
 };
 
-/// A hero who is not yet to be recognised, before the colour of the rarity.
+/// The silhouette of a hero, before the colour of the rarity.
 class DrawSilhouette final : public Component {
     COMPONENT(DrawSilhouette)
 
@@ -124,7 +124,7 @@ class P7_HeroDebut final : public Component {
 public:
     void SetData(const DrawCardResultAniData& hero, const LoadDrawCardRes& art);
     void StartSet();
-    /// Until the note that invites a tap is there.
+    /// How long the note that invites a tap takes to appear.
     float NoteSeconds() const;
 
 private:

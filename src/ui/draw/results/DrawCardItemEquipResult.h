@@ -25,7 +25,7 @@ class DrawCardItemEquipResult final : public DrawAgainWindow {
 
 public:
     static const WindowSetup Setup;
-    /// `loadWndEnd` runs when it stands.
+    /// `loadWndEnd` runs when the window is filled.
     static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> loadWndEnd);
     void SetData(const Ref<M2C_DrawCard>& protocol, const SelectedBanner& getSelectXml, const DrawAgain& callBack,
                  const Action<>& loadWndEnd);

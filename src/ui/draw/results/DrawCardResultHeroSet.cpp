@@ -36,7 +36,8 @@ void DrawCardResultHeroSet::SetData(const Ref<DrawCardResultData>& result, const
     if (!result) return;
     _heroObj->Show(IsHero(result));
     _superIcon->Show(!IsHero(result));
-    IsHero(result) ? ShowHero(*result, portraits) : SetDrawnIcon(*_superIcon, *result);
+    if (IsHero(result)) return ShowHero(*result, portraits);
+    SetDrawnIcon(*_superIcon, *result);
 }
 
 void DrawCardResultHeroSet::ShowHero(const DrawCardResultData& result, const Asset<SpriteAtlas>& portraits) {
@@ -73,7 +74,8 @@ void DrawCardResultHeroSet::ShowConversions(const DrawCardResultData& result, Ro
 }
 
 void DrawCardResultHeroSet::PlayAudio() {
-    if (!std::exchange(_isPlayAudio, true)) Game::GetRequiredService<AudioManager>().PlaySound(_equip_remove);
+    if (std::exchange(_isPlayAudio, true)) return;
+    Game::GetRequiredService<AudioManager>().PlaySound(_equip_remove);
 }
 
 void DrawCardResultHeroSet::Smile() {

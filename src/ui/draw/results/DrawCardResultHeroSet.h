@@ -20,9 +20,9 @@ class DrawCardResultHeroSet final : public Component {
     COMPONENT(DrawCardResultHeroSet)
 
 public:
-    /// Once. Without a result the card is gone.
+    /// Call it only once. Without a result the card is hidden.
     void SetData(const Ref<DrawCardResultData>& result, const Asset<SpriteAtlas>& portraits);
-    /// Ends its entrance.
+    /// Ends the card's entrance.
     void PlayEnd();
 
 private:

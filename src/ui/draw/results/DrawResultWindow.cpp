@@ -49,7 +49,8 @@ void DrawAgainWindow::CheckCreateDrawBtn(const SelectedBanner& getSelectXml, con
 }
 
 void DrawAgainWindow::ShowDrawBtn() {
-    _drawCardBtnObj->SetData(IsDrawnBannerSelected() ? RepeatOf(_getSelectXml(), *_protocol).value_or(DrawEntry()) : DrawEntry());
+    const std::optional<DrawEntry> repeat = IsDrawnBannerSelected() ? RepeatOf(_getSelectXml(), *_protocol) : std::nullopt;
+    _drawCardBtnObj->SetData(repeat.value_or(DrawEntry()));
 }
 
 void DrawAgainWindow::OnFrame() {
@@ -69,7 +70,6 @@ void DrawPointGain::SetData(uint32_t itemId, const Array<Ref<ShowGetResult>>& ga
 
 void DrawResultWindow::Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                               Handle<DrawCardPerform> perform) {
-    // Also when the window cannot open.
     const Action<> end {&*GData::PermanentControl, [=] {
         if (perform) perform->Close();
         endBack();
@@ -109,7 +109,8 @@ void DrawResultWindow::ShowPoints() {
 
 void DrawResultWindow::CloseWnd() {
     if (_isGuided && Guide::IsRunning()) return Guide::AskToKeepDraw();
-    _aniEnd ? Close() : PlayEnd();
+    if (_aniEnd) return Close();
+    PlayEnd();
 }
 
 void DrawResultWindow::PlayEnd() {
@@ -119,15 +120,22 @@ void DrawResultWindow::PlayEnd() {
 }
 
 void DrawResultWindow::AniEndDo() {
-    if (!std::exchange(_isOpened, true)) Start(ShowFollowUps());
+    if (std::exchange(_isOpened, true)) return;
+    Start(ShowFollowUps());
 }
 
 Routine DrawResultWindow::ShowFollowUps() {
     co_await Seconds {0.1};
     RestPresses();
-    const Action<> offers {
-        this, [this] { IAPBuyConfirmWnd::Create({this, [this] { _aniEnd = true; }}, OffersOf(_protocol->CreateItemUpdateData)); }};
-    _protocol->ShowAniEndResult.IsEmpty() ? offers() : MutiShowInfoWnd::Create(true, _protocol->ShowAniEndResult, false, offers);
+    const Action<> showOffers {this, [this] {
+        const Action<> allowClose {this, [this] { _aniEnd = true; }};
+        IAPBuyConfirmWnd::Create(allowClose, OffersOf(_protocol->CreateItemUpdateData));
+    }};
+    if (_protocol->ShowAniEndResult.IsEmpty()) {
+        showOffers();
+    } else {
+        MutiShowInfoWnd::Create(/*showGet=*/true, _protocol->ShowAniEndResult, /*showAchievementGet=*/false, showOffers);
+    }
 }
 
 }  // namespace game

@@ -14,13 +14,13 @@ class DrawAgainWindow : public Window {
     COMPONENT(DrawAgainWindow)
 
 public:
-    /// When the next draw has come, or the player leaves for another window.
+    /// Called when the next draw has come, or the player leaves for another window.
     void CheckSendDrawToClose() { Close(); }
 
 protected:
     Ref<M2C_DrawCard> _protocol;
 
-    /// The button is there only while the drawn banner is the selected one and the player can draw so again.
+    /// The button shows only while the drawn banner is selected and the player can repeat the draw.
     void CheckCreateDrawBtn(const SelectedBanner& getSelectXml, const DrawAgain& callBack);
     virtual bool CanDrawAgain() const { return true; }
     void OnFrame() override;
@@ -39,7 +39,7 @@ class DrawPointGain final : public Component {
     COMPONENT(DrawPointGain)
 
 public:
-    /// Hidden when the gains have none of the item.
+    /// Hides itself if `gains` lacks the item.
     void SetData(uint32_t itemId, const Array<Ref<ShowGetResult>>& gains);
 
 private:
@@ -48,24 +48,24 @@ private:
     Handle<Label> _name, _amount, _addAmount;
 };
 
-/// What a draw has brought: cards that fly in, the pop-ups after them, and only then the way out.
+/// What a draw has brought. The cards fly in, pop-ups follow, and only then the window can be closed.
 class DrawResultWindow : public DrawAgainWindow {
     COMPONENT(DrawResultWindow)
 
 public:
-    /// Opens `DrawCardResultOne` or, for several results, `DrawCardResult`. With a banner and `callBack` it offers to draw again. It closes
-    /// the performance when it closes.
+    /// Opens `DrawCardResultOne` or, for several results, `DrawCardResult`. With a banner and `callBack` it offers to draw again. When it
+    /// has closed or cannot open, `perform` is closed and `endBack` runs.
     static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                        Handle<DrawCardPerform> perform);
     static Array<Text> Assets(const Ref<M2C_DrawCard>& protocol, const SelectedBanner&, const DrawAgain&, const Handle<DrawCardPerform>&);
     void SetData(const Ref<M2C_DrawCard>& protocol, const SelectedBanner& getSelectXml, const DrawAgain& callBack,
                  const Handle<DrawCardPerform>& perform);
-    /// During the opening it only finishes that.
+    /// During the opening this only skips to its end.
     void CloseWnd() override;
-    /// The opening's last event.
+    /// Called at the end of the opening.
     void AniEndDo();
 
-    /// From now on every way out leads to the tutorial's question.
+    /// From now on, closing asks whether to keep the draw.
     void DrawCardResultInit_ForGuide() { _isGuided = true; }
     void DrawCardResultClose_ForGuide() { Close(); }
 
