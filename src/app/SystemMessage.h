@@ -9,11 +9,11 @@ class SystemMessage {
 public:
     enum Id : uint32_t { AlreadyRunning = 51, CannotSave = 52, PlayerDamaged = 53, BeginAnew = 54, ProgramDamaged = 55, SaveDamaged = 56 };
 
-    /// The texts lie in the packed content of this folder. Without one, reasons are told as they are.
+    /// `packed` is the folder of the packed content, which has the texts. If it is empty, only the reasons are shown.
     SystemMessage(const Text& packed, bool hasWindow);
 
     void Tell(Id message, const Text& reason = "") const;
-    /// False also when nobody can answer.
+    /// True when the player presses the button with the text `yes`. False also when nobody can answer.
     bool Ask(Id question, const Text& reason, Id yes) const;
 
 private:

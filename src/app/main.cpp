@@ -36,7 +36,7 @@ using namespace game;
 namespace {
 
 struct Option {
-    std::string_view Name, Value, Meaning;  // no value: a mere switch
+    std::string_view Name, Value, Meaning;  // `Value` is empty for a switch
     double Least = 0;
 };
 constexpr std::string_view kNumber = "NUMBER";
@@ -85,7 +85,7 @@ bool HasOption(std::string_view name) {
     return CommandLineArgs::Environment().Args().Contains(name);
 }
 
-/// What stands behind an option; null without it.
+/// The value after an option; null without the option.
 Text OptionOf(std::string_view name) {
     const Array<Text>& args = CommandLineArgs::Environment().Args();
     const auto option = std::ranges::find(args, name, &Text::View);
@@ -109,7 +109,7 @@ Routine TakeScreenshot() {
     Application::Quit();
 }
 
-/// The pages of the deployment need no player, so they are fetched and no browser opens.
+/// Has the pages of the deployment fetched without a browser, since they need nothing from the player.
 void FetchPagesOf(const Text& deployment) {
     Browser::Instead = [deployment, visits = Array<HttpRequest>()](const Text& address) mutable {
         if (!address.StartsWith(deployment + "/")) return false;
@@ -120,11 +120,11 @@ void FetchPagesOf(const Text& deployment) {
 }
 
 Routine TellUnsaved(Text reason) {
-    co_await RealSeconds {0.5};  // after the refusal, which does not know why
+    co_await RealSeconds {0.5};  // after the alert of the refused request, which gives no reason
     AlertWnd::Create({}, FormatString(TextId("Popups.NotSaved"), reason));
 }
 
-/// Starts the servers of a development build, unless the player's files forbid it.
+/// Starts the servers of a development build. False when the saved player is damaged and the player doesn't want to begin anew.
 bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
     const server::GameServerOptions options {
@@ -146,7 +146,8 @@ bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, co
     return true;
 }
 
-/// False, and the player knows why, when the program cannot run on the player's files.
+/// Claims the folder of the player's files and, with --serve, starts the servers. If the program can't run there, tells the player why and
+/// returns false.
 bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     const bool serves = HasOption("--serve");
     try {
@@ -161,7 +162,7 @@ bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, 
     }
 }
 
-/// Why nothing may be read from the packed content; empty when all is well.
+/// Why the packed content must not be used; empty when all is well.
 Text FindWhyUnreadable(const Text& packed) {
     const bool serves = HasOption("--serve");
     if (ReadFile(packed + "/Resources/build.json").IsNull())
@@ -223,7 +224,7 @@ int main() {
         return 2;
     }
     Platform::Settings().ProgramData = packed;
-    Game::NxLogger::Init();  // the servers may have something to say
+    Game::NxLogger::Init();  // before the servers, which may log something
 
     const SystemMessage message(packed, isShown);
     if (const Text damage = FindDamage(); !damage.IsEmpty()) {

@@ -49,7 +49,7 @@ std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view
 
 Text FindTableFaults(const TablePacker& tables, const Text& content) {
     const Text& language = tables.Languages()[0];
-    const auto loaded = tables.Load(language);  // first of all, since it tells of tables that can't be read
+    const auto loaded = tables.Load(language);  // first, since it throws for tables that can't be read
     const AssetSearch assets(OpenContent(content));
     return FindSlips([&](std::string_view file) { return tables.Read(file, language); }) +
            FindBrokenReferences(*loaded, [&](const Text& path) { return assets.Has(path); });
@@ -70,7 +70,7 @@ void PackAssets(const TablePacker& tables, const Text& content, const Text& out,
     auto assets = PackAtlases(*OpenContent(content));
     if (Text faults = FindTemplateFaults(assets, tables.Load(tables.Languages()[0])->String); !faults.IsEmpty())
         throw NX::FormatError(faults);
-    // A language's stories are many and small.
+    // Each language's stories become one archive, since they are many and small.
     const SpecialFolders folders {
         .Singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true),
         .Wholes = Languages(engine::OpenFolder(content, "")).OwnFolders()};

@@ -27,14 +27,15 @@ struct Piece {
     size_t Page = 0;
 };
 
-/// A PNG file tells it in its first bytes, which spares decoding what the cache has joined already.
+/// A PNG file has its size in its first bytes, so pictures whose page is cached need no decoding.
 PixelRect AreaOf(const Bytes& file) {
     if (file.Count() < 24 || !AsText(file).starts_with("\x89PNG")) return Picture::Read(file).Area();
     auto side = [&](size_t at) { return file[at + 2] << 8 | file[at + 3]; };
     return {0, 0, side(16), side(20)};
 }
 
-/// Fills pages line by line, the highest sprites first. What is larger than a page gets one of its own. Gives the pages' areas.
+/// Places the sprites on pages line by line, the highest first, and returns the areas of the pages. A sprite that is larger than a page
+/// makes its page larger.
 std::vector<PixelRect> Arrange(std::vector<Piece>& pieces) {
     std::ranges::stable_sort(pieces, std::greater(), [](const Piece& piece) { return piece.Area.Height(); });
     std::vector<PixelRect> pages(!pieces.empty());
@@ -69,8 +70,8 @@ Bytes DrawPage(const PixelRect& area, std::span<const Piece> pieces) {
 }
 
 struct Joined {
-    Contents Files;  // the atlas file, and its pages beside it
-    std::vector<Text> Replaced;
+    Contents Files;              // the atlas file, and its pages beside it
+    std::vector<Text> Replaced;  // the pictures that are now in the pages
 };
 
 std::vector<Piece> FindPieces(const Text& path, pugi::xml_node atlas, const Contents& files) {

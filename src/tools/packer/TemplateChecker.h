@@ -5,8 +5,9 @@
 
 namespace game {
 
-/// Builds every template of these files, which are named from "Assets/" on, as the client would. Tells, a line each, what is wrong with
-/// them, which assets, objects and texts they miss, and where a layout goes round the theme or the languages; empty when all is well.
+/// Builds every template as the client would, and lists its faults, one a line: what the client would log, like missing assets and objects,
+/// texts that don't exist, and layouts with colours, font sizes or words of their own. Empty when all is well. The paths in `files` begin
+/// with "Assets/".
 NX::Text FindTemplateFaults(const std::shared_ptr<const engine::FileSource>& files, const StringTable& texts);
 
 }  // namespace game

@@ -16,7 +16,7 @@ void MakeScript(const Source& source, Products& products);
 
 struct SourceKind {
     std::string_view Extension;
-    /// Says which files come of the source. What takes time is left to their recipes.
+    /// Adds a recipe for each file that is made from the source. What takes time is left to the recipes.
     void (*Make)(const Source& source, Products& products);
 };
 constexpr SourceKind kSourceKinds[] {
@@ -43,7 +43,7 @@ void MakeFilledXml(const Source& source, Products& products) {
     });
 }
 
-/// Of a file that is shipped as it is.
+/// For a file that is shipped as it is, or only translated.
 void MakeCopy(const Source& source, Products& products) {
     const bool isTranslated = source.Path != source.WrittenIn && source.Path.EndsWith(".xml");
     products.Add(source, source.Path,

@@ -6,16 +6,18 @@ namespace game {
 
 using NX::Array;
 
-/// The languages that a content folder offers, and the folders in which each has one of its own: as its tables tell the client.
+/// The languages of a content folder, and the folders that can hold a subfolder for each language. Both come from the tables, as in the
+/// client.
 class Languages {
 public:
     /// Without tables there are none.
     explicit Languages(const std::shared_ptr<const engine::FileSource>& content);
 
     const std::map<Text, Recipe>& Files() const { return _common.Files->All(); }
-    /// What a file below "Assets/" is made from: itself, or in one of those folders itself in the words of each language.
+    /// The sources of what a file below "Assets/" becomes. There is one for each language if the file lies in such a folder, but not in the
+    /// subfolder of a language; otherwise there is just one.
     std::vector<Source> SourcesOf(const Text& path) const;
-    /// What belongs to one language alone: "Assets/DialogXml/en".
+    /// The subfolders of single languages, like "Assets/DialogXml/en".
     Array<Text> OwnFolders() const;
 
 private:

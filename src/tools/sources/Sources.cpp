@@ -15,7 +15,7 @@ using NX::FormatError;
 
 namespace {
 
-/// Lights are warm and shadows lean to the night's violet, which holds all pictures together.
+/// Light shades are warm and dark ones lean to violet, so that all pictures go together.
 struct Shade {
     std::string_view Name;
     uint32_t Towards;
@@ -35,13 +35,13 @@ std::string Shaded(std::string_view colour, const Shade& shade) {
     return text;
 }
 
-/// Other braces, like those of a format or a style sheet, stay.
+/// True for a name like "hair.light". Other braces, like those of a format or a style sheet, stay as they are.
 bool IsName(std::string_view text) {
     auto fits = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '_'; };
     return !text.empty() && std::isalpha(static_cast<unsigned char>(text[0])) && std::ranges::all_of(text, fits);
 }
 
-/// The further attributes of an `<each>` say what its rows must have.
+/// True when the row has the values that the further attributes of the `<each>` ask for.
 bool IsChosen(pugi::xml_node row, pugi::xml_node each, const Values& values) {
     return std::ranges::all_of(each.attributes(), [&](pugi::xml_attribute wanted) {
         return wanted.name() == std::string_view("table") ||
@@ -121,7 +121,8 @@ pugi::xml_document SourceFiles::Parse(const Text& path, std::string_view xml) co
     pugi::xml_document document;
     if (pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size()); !result) {
         auto lineAt = [&](ptrdiff_t offset) { return std::ranges::count(xml.substr(0, static_cast<size_t>(offset)), '\n') + 1; };
-        // What was left open has taken in all that follows, so the parser finds it out only at the end.
+        // An element that was not closed takes in all that follows, so the parser finds it out only at the end. The message names its row
+        // too.
         const pugi::xml_node open = document.document_element().last_child();
         const Text row = open.offset_debug() > 0 ? Format(" in the '{0}' of line {1}", open.name(), lineAt(open.offset_debug())) : Text();
         throw FormatError(Format("{0}, line {1}: {2}{3}.", path, lineAt(result.offset), result.description(), row));

@@ -12,14 +12,14 @@ namespace {
 using Samples = std::vector<float>;
 
 constexpr float kTurn = 2 * std::numbers::pi_v<float>;
-/// For so many samples a note keeps its frequency.
+/// The frequency of a note is computed anew after so many samples.
 constexpr size_t kBlock = 32;
 
 size_t ToSamples(float seconds) {
     return static_cast<size_t>(std::lround(seconds * kSoundRate));
 }
 
-/// In radians a sample.
+/// The frequency of the note at a sample, in radians a sample.
 float SpeedAt(const Instrument& sound, const Note& note, size_t sample) {
     constexpr float kVibratoRate = 5.5f;
     float time = float(sample) / kSoundRate;

@@ -82,7 +82,7 @@ void LoginWnd::SetData(const Text& firstGetToken, DateTime firstGetTokenTime, co
 }
 
 void LoginWnd::OnCreated() {
-    ForgetPlayer();  // the options that are set here are those of whoever logs in
+    ForgetPlayer();  // options that are set before the login belong to whoever logs in
     _marivelLogOutBtn->Hide();
     _gameStartBtn->Click.Add({this, &LoginWnd::GameStartBtnClick});
     _clearCatchBtn->Click.Add([] { AlertYesNoWnd::Create(kClearCache, &ClearCacheAndRestart); });
@@ -161,7 +161,7 @@ Routine LoginWnd::LoginRoutine() {
     WaitToLoginDataReady().ResetReady();
     Ref<M2C_ClientLogin> reply = co_await Ask(MakeLoginRequest(_token), {.TimeOut = &ClientLoginTimeOut, .ShowsTimeOut = false});
     if (reply && ClientLoginRecv(reply)) co_await WaitM2CLoadToOpen(reply);
-    if (!_isLoggedIn) network->LeaveSession();  // whatever wanted a session now would tell the player that there is none
+    if (!_isLoggedIn) network->LeaveSession();  // so what still wants a session is given up without an alert
 }
 
 void LoginWnd::ClientLoginTimeOut() {
@@ -174,7 +174,7 @@ bool LoginWnd::ClientLoginRecv(const Ref<M2C_ClientLogin>& receive) {
         kRefusals.Show(receive->Result);
         return false;
     }
-    GData::SetServerTime(receive->ServerTime);  // not after the records: they can take a while
+    GData::SetServerTime(receive->ServerTime);  // now, since the records can take a while
     if (const Ref<AccountData>& account = receive->Data) {
         PlayerPrefsManager::PlayerAccount.Set(account->Account);
         PlayerPrefsManager::SetLoginWndInviteId(account->Account, account->InviteId);

@@ -16,7 +16,7 @@ class LoginWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// With the token that the title has got, if any, and when. The callback runs when the window stands.
+    /// Takes the publisher's login token, if the title has received one, and when it came. The callback runs when the window is open.
     static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> stands);
     void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& stands);
 
@@ -35,21 +35,23 @@ private:
     Handle<Label> _versionText, _idText;
     Handle<SceneObject> _logo, _tolvaneTag, _logo_x, _tolvaneTag_x;  // the last two for the adult edition
 
-    RoutineHandle _userQuery;  // a part of the login; for a player who has been here before, also at the start
+    RoutineHandle _userQuery;  // `GetCurrentUser`, which runs in each login; if an account is stored, also at the start
     RoutineHandle LoginRoutineHandle;
     bool _isLoggedIn = false;
-    Text _token = "";  // of the publisher's last user
+    Text _token = "";  // from the publisher; empty without a user
     Text _firstGetToken;
     DateTime _firstGetTokenTime;
     EscapeManager::Entry _escape;
 
     void ShowInviteId();
+    /// Asks the publisher who the player is, and stores the account and the token.
     Routine GetCurrentUser(Action<const Text&> onError);
 
     Routine LoginRoutine();
-    /// False for a refusal.
+    /// False when the server refuses the login. The player is then told why.
     bool ClientLoginRecv(const Ref<M2C_ClientLogin>& receive);
     static void ClientLoginTimeOut();
+    /// Waits for the player's records, and then leaves for the home scene.
     Routine WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol);
     void ChangeToMainScreen(const M2C_ClientLogin& protocol);
 

@@ -12,7 +12,7 @@
 
 namespace game {
 
-/// Gives the helper its frames, and takes what a hosting page says to the object "QTMHelper".
+/// Calls the helper in every frame, and receives what a hosting page sends to the object "QTMHelper".
 class QTMFacade::Host final : public Component {
     COMPONENT(Host)
 
@@ -93,7 +93,7 @@ Routine QTMFacade::WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUse
 
     const std::optional<AuthData> auth = MarivelSDKHelper::MarivelPhoneTestAuth();
     bool isAnswered = false;
-    GiveUser(nullptr);  // to a query that this one replaces
+    GiveUser(nullptr);  // ends a query that this one replaces
     _onGetCurrentUser = {&query, [&](const UserData* user) {
         isAnswered = true;
         onGetCurrentUser(user);

@@ -17,16 +17,16 @@ class QTMAndroidHelper;
 class QTMPlayerHelper;
 struct QTMGetData;
 
-/// The `QTMHelper` of a build with a publisher: who the player is, and the roads by which a product is paid. docs/platform.md draws them.
-/// A window that sells something takes `BuyProduct` of ui/shared/shop/BuyProduct.h, which also shows what was bought.
+/// The `QTMHelper` of a build with a publisher: finds out who the player is, and handles purchases. docs/platform.md lists the ways to pay.
+/// Windows sell through `BuyProduct` of ui/shared/shop/BuyProduct.h, which also shows what was bought.
 class QTMFacade final : public QTMHelper, public Owner {
 public:
-    /// What `QTMHelper::Initialize` makes. Every platform has the same helper.
+    /// Makes the instance for `QTMHelper::Initialize`, with the same helper on every platform.
     static std::unique_ptr<QTMHelper> Make();
     explicit QTMFacade(std::unique_ptr<IQTMHelper> helper);
     ~QTMFacade() override;
 
-    /// Null before the title scene.
+    /// Null before the title scene and in a build without a publisher; `Get` then throws.
     static QTMFacade* Find() { return dynamic_cast<QTMFacade*>(Instance.get()); }
     static QTMFacade& Get();
 
@@ -42,9 +42,9 @@ public:
 
     /// Calls `onGetCurrentUser` exactly once. The helper tells the player what went wrong, so `onError` is never called.
     Routine WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUser, Action<const Text&> onError) override;
-    /// True while that waits for a page in the browser that the player may have closed. Asking anew opens another one.
+    /// True while `WaitForGetCurrentUser` waits for a page in the browser that the player may have closed. Another call opens a new page.
     static bool MayPageBeClosed();
-    /// Takes a `UserData` as JSON, also from a hosting page.
+    /// Takes the user for `WaitForGetCurrentUser`, as the JSON of a `UserData`. The page around a browser build can call it too.
     void GetCurrentUserComplete(const Text& data);
     void OnGameLoginSucceed(const Text& gameAccount);
     /// The callback learns whether it worked.
@@ -56,18 +56,21 @@ public:
 
     // QTMFacadePurchases.cpp: purchases.
 
-    /// Has the server check the product, and then pays. The callback gets at most one reply, whatever its result, and none for a product
-    /// that is paid on a web page: that is claimed later.
+    /// Has the server check the product, and then pays. The callback gets the server's reply, whatever its result. It doesn't run if the
+    /// purchase ends before that, or if the product is paid on a web page and claimed later.
     static void BuyProduct(Row<IAPSetting> iapXml, PurchaseReply callBackRecv);
     static void ShowIAPShopError(M2C_CheckIAPShop::ResultType resultType);
-    /// True for a failure, of which the player has been told where there is something to tell.
+    /// True when the purchase has failed. Most reasons are shown to the player, the others only logged.
     static bool CheckIAPResultError(const Ref<M2C_IAPResult>& recv);
 
     bool NeedCheckIap() const { return _needCheckIap; }
     void SetCheckIap() override { _needCheckIap = true; }
+    /// Claims a payment that was made on a web page. `alertIn`: the player has reported it in the alert of `OpenBuyPage`. Otherwise that
+    /// alert is closed.
     void TryOpenBuyResult(bool alertIn) override;
     void ConfirmPurchase(const Ref<M2C_IAPResult>& recv) override;
-    /// Claims a payment that was made outside the game: always after a login, else only when one may be waiting.
+    /// After `waitTime` seconds, claims a payment that was made outside the game: always after a login, otherwise only if one may be
+    /// waiting.
     Routine MainCheckPayment(double waitTime, bool isLogin) override;
 
     /// Hands the product to the shop of the hosting page, which answers with `QTMShopBack`.
@@ -85,10 +88,10 @@ private:
     QTMAndroidHelper* _androidHelper;
 
     Action<const UserData*> _onGetCurrentUser;
-    uint64_t _userQuery = 0;  // counts them, so that a late answer is known
+    uint64_t _userQuery = 0;  // counts the calls of `GetCurrentUserComplete`, so that late answers to earlier ones are ignored
 
-    bool _needCheckIap = false;
-    double _tryOpenBuyLock = 0;
+    bool _needCheckIap = false;  // a payment may be waiting
+    double _tryOpenBuyLock = 0;  // the earliest time of the next claim
     RoutineHandle _nextClaim;
     Handle<AlertYesNoWnd> _tryPassBuyToCheckAlert;
     PurchaseReply _webBuyRecv;
@@ -96,6 +99,7 @@ private:
     void GiveUser(const UserData* user);
 
     void CheckSendBuyProduct(const M2C_CheckIAPShop& checkResult, Row<IAPSetting> iap, PurchaseReply callBackRecv);
+    /// True when the product cannot be bought now; the player is told why. If an earlier purchase is unfinished, OK claims it.
     bool CheckIAPShopError(const M2C_CheckIAPShop& checkResult);
     void SendBuyProduct(Row<IAPSetting> iap, PurchaseReply callBackRecv);
     void HelperBuy(Row<IAPSetting> iap, PurchaseReply callBackRecv);

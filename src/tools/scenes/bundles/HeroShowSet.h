@@ -6,12 +6,13 @@
 
 namespace game {
 
-/// All that the archives have of one hero: icons, picture, small figure and moving picture. What is missing says so.
+/// Shows what the archives have of one hero: icons, picture, small figure and moving picture. A note stands in for each of the last three
+/// that is missing.
 class HeroShowSet final : public Component {
     COMPONENT(HeroShowSet)
 
 public:
-    /// By the number of the hero's picture.
+    /// `heroPic` is the number of the hero's picture.
     Routine LoadHeroToSet(Text heroPic);
 
 private:

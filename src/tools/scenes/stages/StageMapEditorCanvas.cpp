@@ -16,12 +16,12 @@ COMPONENT_FIELDS(StageMapEditorCanvas, _pointTemplate, _posTextTemplate, _lineTe
 const WindowSetup StageMapEditorCanvas::Setup {.Template = "Assets/Bundles/GUI/StageMapEditorCanvas/StageMapEditorCanvas",
                                                .On = Layer::Main};
 
-/// As the tables have it.
+/// The tables hold whole numbers.
 static Vector2 Whole(Vector2 position) {
     return {std::trunc(position.X), std::trunc(position.Y)};
 }
 
-/// In units of the map.
+/// How far the pointer has moved, in units of the map.
 static Vector2 WayOf(const PointerEvent& event) {
     return event.DeltaUnits * (1 / ScreenExtension::NowScreenCalScale());
 }

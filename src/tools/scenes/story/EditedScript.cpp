@@ -16,14 +16,14 @@ EditedScript::Step NewStep(uint32_t id) {
     return step;
 }
 
-/// The members of what a pick list chooses from.
+/// The enumeration from which a pick list chooses; null if it is unknown.
 const TypeInfo* EnumerationOf(const PickList& list) {
     const auto types = AllTypes();
     auto type = std::ranges::find_if(types, [&](const TypeInfo* type) { return type->Name == "NX.Dialog." + Text(list.Enumeration); });
     return type == types.end() ? nullptr : *type;
 }
 
-/// Files may name what the writers' table has as numbers.
+/// Replaces the names of members by their numbers, which the writers' table knows. Files may have both.
 void NumberParameters(DialogShowSetting& step) {
     const StepKind* kind = FindStepKind(NameOf(step.Show));
     for (int i = 0; kind && i < DialogMonitorShowList::ParameterCount; ++i) {

@@ -15,7 +15,8 @@ namespace game::novakit {
 
 namespace {
 
-/// With the game's name and a sentence for the player. What has come leaves the address, where others might read it.
+/// The page that the browser shows after the answer, with the game's name and a sentence for the player. Its script takes the answer out of
+/// the address bar, where others might read it.
 constexpr std::string_view kLastPage = R"(<!DOCTYPE html>
 <meta charset="utf-8">
 <title>{0}</title>
@@ -28,8 +29,8 @@ constexpr std::string_view kLastPage = R"(<!DOCTYPE html>
 <script>history.replaceState(null, "", "/")</script>
 )";
 
-/// Where pages lead back to on the desktop. It stays as long as the program: a page may return much later, and whoever had taken a port
-/// that was given up would get the player's token.
+/// The local address that pages call on the desktop. It stays open as long as the program runs: a page may answer much later, and another
+/// program on the same port would get the player's token.
 class ReturnPort {
 public:
     static ReturnPort& Get() {

@@ -40,7 +40,7 @@ struct UserCoins {
 RECORD_FIELDS("MarivelSDKHelper.UserCoins", UserCoins, result, reason, coins)
 
 Language SystemLanguage() {
-    // The first that fits.
+    // The first tag that fits counts.
     constexpr std::pair<std::string_view, Language> kLanguages[] {
         {"zh-hans", Language::cn}, {"zh-hant", Language::zh}, {"zh-tw", Language::zh}, {"zh-hk", Language::zh},
         {"zh-mo", Language::zh},   {"zh", Language::cn},      {"ja", Language::jp},    {"ko", Language::ko}};

@@ -70,7 +70,8 @@ std::shared_ptr<DeepLink::Page> Novakit::OpenPage(const Text& purpose, const Tex
     });
 }
 
-// A token that the publisher does not know came from somebody else, who must not end the player's visit.
+// Waits for the page's answer and reads the user's profile. If the publisher refuses the token, somebody else has sent the answer, and the
+// wait goes on.
 Routine Novakit::ReadReturn(std::shared_ptr<DeepLink::Page> page, Text& returned, ProfileResult& profile) {
     Text token;
     do {
@@ -96,7 +97,7 @@ Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
     callback(profile);
 }
 
-// Phones and the web have one return address for all pages. A valid token comes from an older login page that is still open, so the wait
+// On phones and on the web all pages have the same return address. An answer with a valid token comes from an older login page, so the wait
 // goes on.
 Routine Novakit::Logout(Action<const LogoutResult&> callback) {
     const auto page = OpenPage("logout", "login", {{"logout", "true"}, LanguageField(), PlatformField()});
@@ -117,7 +118,7 @@ Routine Novakit::AccountBindGame(Text gameId, Text gameAccount, Action<const Bin
     co_await ReadReturn(
         OpenPage("bind", "bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}}),
         returned, profile);
-    if (returned.IsNull()) co_return;  // the player has closed the page and opened another
+    if (returned.IsNull()) co_return;  // another page has replaced this one
     const bool isBound = Url::Query(returned, "bind") == "success";
     if (isBound) SetToken(Url::Query(returned, "token"));
     callback({.Exception = profile.Exception, .Data = profile.Data, .IsSuccess = isBound && profile.IsSuccess()});

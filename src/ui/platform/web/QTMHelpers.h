@@ -7,8 +7,8 @@
 
 #include <map>
 
-// The helpers for the web publisher's own programs. They fix what the facade may ask of them, but know no user and sell nothing, and no
-// build has one.
+// The helpers for the web publisher's own programs. No build has one: they define what the facade may call, but know no user and sell
+// nothing.
 
 namespace game {
 
@@ -35,12 +35,12 @@ public:
     Text QtmViewerId() const { return ""; }
     Text QtmViewerIdSignature() const { return ""; }
 
-    /// One a line; none when they cannot be had.
+    /// Downloads the list of ids, which has one a line. The callback gets an empty list if that fails.
     Routine LoadProductIds(Action<const Array<Text>&> callback);
     const Array<Text>& ProductIds() const { return _productIds; }
     Routine SetProductIcon(Text productId, Text uri);
 
-    /// For a helper that really sells: whether a payment still waits to be granted, and the claim that grants it.
+    /// True when a payment still waits to be granted; `SendResult` then claims it. A helper that really sells would override both.
     virtual bool HaveProductProcess() const { return !mProducts.empty(); }
     virtual void SendResult(const PurchaseReply& callBackRecv) {}
     void FailurePurchase(const Text& productId, const Text& failureReason);
@@ -51,7 +51,7 @@ private:
     QTMSdkParameter _sdkParameter;
     Handle<Component> _mono;
     bool _inited = false;
-    std::map<Text, IapProduct> mProducts;  // that are being paid
+    std::map<Text, IapProduct> mProducts;  // products that are being paid
     Array<Text> _productIds = Empty;
     RoutineHandle _buyProductRun;
     bool waitProductBack = false;
@@ -89,7 +89,7 @@ private:
     Routine BuyProductRoutine();
 };
 
-/// Layouts made for the PC client may name it.
+/// Does nothing. Layouts made for the PC client may name it.
 class ChangePlayerWindowTitle final : public Component {
     COMPONENT(ChangePlayerWindowTitle)
 };
