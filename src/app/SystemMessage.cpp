@@ -43,8 +43,9 @@ Routine PressByKeys(Handle<Button> first) {
 }  // namespace
 
 SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _hasWindow(hasWindow) {
+    if (packed.IsEmpty()) return;
     // Read at once, since a later message may be that the files are gone.
-    _isRead = !packed.IsEmpty() && Guard("SystemMessage", "Read", [&] {
+    _isRead = Guard("SystemMessage", "Read", [&] {
         XmlLoad load = _texts.LoadFromXmlFilesWithoutCallFinished();
         for (LoadXmlFileStep step; load.Next(step);) {
             step.LoadXml(AsText(ReadFile(Format("{0}/Resources/LocalSetting/{1}/{2}", packed, LanguageKey(), step.FileName))));

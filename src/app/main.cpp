@@ -68,7 +68,8 @@ Text FindMistake(const Array<Text>& args) {
         auto option = std::ranges::find(kOptions, args[i].View(), &Option::Name);
         if (option == std::end(kOptions)) return Format("There is no option '{0}'. --help lists those that there are.", args[i]);
         if (option->Value.empty()) continue;
-        Text value = ++i < args.Count() ? args[i] : Text("");
+        ++i;
+        const Text value = i < args.Count() ? args[i] : Text("");
         double number;
         bool fits =
             option->Value == kNumber ? TryParse(value, number) && number >= option->Least : !value.IsEmpty() && !value.StartsWith("--");
@@ -151,7 +152,10 @@ bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, co
 bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     const bool serves = HasOption("--serve");
     try {
-        if (!ClaimFolder(Platform::UserData())) return message.Tell(SystemMessage::AlreadyRunning), false;
+        if (!ClaimFolder(Platform::UserData())) {
+            message.Tell(SystemMessage::AlreadyRunning);
+            return false;
+        }
         return !serves || Serve(deployment, packed, message);
     } catch (const IoError& error) {
         // A mere client gets along without saving, but without what was saved it would begin another player.

@@ -16,9 +16,12 @@ constexpr std::string_view kBuiltIn = "Assets/Resources/";
 Text ArchiveName(std::string_view path, const SpecialFolders& folders) {
     auto isAround = [&](const Text& folder) { return path.starts_with(folder + "/"); };
     const auto whole = std::ranges::find_if(folders.Wholes, isAround);
-    Text name = whole != folders.Wholes.end()                    ? *whole
-                : std::ranges::any_of(folders.Singles, isAround) ? Text(path)
-                                                                 : Text(path.substr(0, path.rfind('/')));
+    Text name = path.substr(0, path.rfind('/'));
+    if (whole != folders.Wholes.end()) {
+        name = *whole;
+    } else if (std::ranges::any_of(folders.Singles, isAround)) {
+        name = path;
+    }
     return name.Replace("/", "-").Replace(".", "_").ToLower();
 }
 
@@ -43,7 +46,8 @@ struct ReferenceFinder : pugi::xml_tree_walker {
     void Add(std::string_view values) {
         for (const Text& value : Text(values).Split(",", true)) {
             Text trimmed = value.Trim();
-            std::string_view path = trimmed.View().substr(trimmed.StartsWith("@"));
+            std::string_view path = trimmed.View();
+            if (path.starts_with('@')) path.remove_prefix(1);
             path = path.substr(0, path.find('#'));
             if (path.starts_with("./") || path.starts_with("Assets/")) Found.insert(engine::ResolvePath(File, path));
         }

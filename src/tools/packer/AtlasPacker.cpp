@@ -38,12 +38,18 @@ PixelRect AreaOf(const Bytes& file) {
 /// makes its page larger.
 std::vector<PixelRect> Arrange(std::vector<Piece>& pieces) {
     std::ranges::stable_sort(pieces, std::greater(), [](const Piece& piece) { return piece.Area.Height(); });
-    std::vector<PixelRect> pages(!pieces.empty());
+    std::vector<PixelRect> pages(pieces.empty() ? 0 : 1);
     int x = 0, y = 0, bottom = 0;
     for (Piece& piece : pieces) {
         int width = piece.Area.Width(), height = piece.Area.Height();
-        if (x > 0 && x + width > kPageSide) x = 0, y = bottom;
-        if (y > 0 && y + height > kPageSide) x = y = bottom = 0, pages.emplace_back();
+        if (x > 0 && x + width > kPageSide) {
+            x = 0;
+            y = bottom;
+        }
+        if (y > 0 && y + height > kPageSide) {
+            x = y = bottom = 0;
+            pages.emplace_back();
+        }
         piece.Page = pages.size() - 1;
         piece.Area = {x, y, x + width, y + height};
         pages.back() = pages.back().Around(piece.Area);

@@ -36,7 +36,10 @@ Bytes ToMp3(std::span<const float> samples) {
     lame_set_out_samplerate(lame, kSoundRate);
     lame_set_brate(lame, 64);
     lame_set_quality(lame, 7);
-    auto checked = [](int result) { return result < 0 ? throw NX::FormatError("the sound cannot be encoded.") : result; };
+    auto checked = [](int result) {
+        if (result < 0) throw NX::FormatError("the sound cannot be encoded.");
+        return result;
+    };
     checked(lame_init_params(lame));
     starting.unlock();
 

@@ -123,8 +123,8 @@ private:
                     for (Note& note : std::span(part.Notes).subspan(held)) note.Seconds += seconds;
                 } else {
                     held = part.Notes.size();
-                    for (const Text& note : word == "." ? Array<Text>() : word.Split("+"))
-                        part.Notes.push_back({start, seconds, PitchOf(root + StepOf(note)) + shift});
+                    const Array<Text> notes = word == "." ? Array<Text>() : word.Split("+");
+                    for (const Text& note : notes) part.Notes.push_back({start, seconds, PitchOf(root + StepOf(note)) + shift});
                 }
                 start += seconds;
             }

@@ -89,13 +89,18 @@ std::string Values::ValueOf(std::string_view name) const {
 
 std::string Values::Fill(std::string_view text) const {
     std::string filled;
-    for (size_t open; (open = text.find('{')) != text.npos;) {
+    for (size_t open = text.find('{'); open != text.npos; open = text.find('{')) {
         size_t close = text.find('}', open);
         if (close == text.npos) break;
+        filled += text.substr(0, open);
         std::string_view name = text.substr(open + 1, close - open - 1);
-        bool isName = IsName(name);
-        filled.append(text.substr(0, open)).append(isName ? ValueOf(name) : "{");
-        text.remove_prefix((isName ? close : open) + 1);
+        if (IsName(name)) {
+            filled += ValueOf(name);
+            text.remove_prefix(close + 1);
+        } else {
+            filled += '{';
+            text.remove_prefix(open + 1);
+        }
     }
     return filled.append(text);
 }

@@ -41,7 +41,9 @@ void AddPartial(Samples& samples, const Instrument& sound, const Note& note, Ins
         float cos = std::cos(speed) * damping, sin = std::sin(speed) * damping;
         for (size_t i = block; i < std::min(block + kBlock, samples.size()); ++i) {
             samples[i] += y;
-            y = std::exchange(x, x * cos - y * sin) * sin + y * cos;
+            const float nextX = x * cos - y * sin;
+            y = x * sin + y * cos;
+            x = nextX;
         }
     }
 }

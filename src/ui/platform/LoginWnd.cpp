@@ -93,8 +93,8 @@ void LoginWnd::OnCreated() {
 
 Routine LoginWnd::OnStart() {
     Game::GetRequiredService<AudioManager>().PlayBgm(_bgmAudio);
-    GData::PermanentControl->OutSoliderMask(
-        {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
+    const Action<> bindBackKey {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }};
+    GData::PermanentControl->OutSoliderMask(bindBackKey);
     if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) co_return;
     const ConnectingOverlay overlay;
     _userQuery = Start(GetCurrentUser({}));
@@ -160,7 +160,8 @@ Routine LoginWnd::LoginRoutine() {
 
     WaitToLoginDataReady().ResetReady();
     Ref<M2C_ClientLogin> reply = co_await Ask(MakeLoginRequest(_token), {.TimeOut = &ClientLoginTimeOut, .ShowsTimeOut = false});
-    if (reply && ClientLoginRecv(reply)) co_await WaitM2CLoadToOpen(reply);
+    const bool isAccepted = reply && ClientLoginRecv(reply);
+    if (isAccepted) co_await WaitM2CLoadToOpen(reply);
     if (!_isLoggedIn) network->LeaveSession();  // so what still wants a session is given up without an alert
 }
 

@@ -121,7 +121,8 @@ void QTMFacade::GetCurrentUserComplete(const Text& data) {
 }
 
 void QTMFacade::GiveUser(const UserData* user) {
-    std::exchange(_onGetCurrentUser, {})(user);
+    const Action<const UserData*> answer = std::exchange(_onGetCurrentUser, {});
+    answer(user);
 }
 
 void QTMFacade::OnGameLoginSucceed(const Text& gameAccount) {

@@ -121,7 +121,7 @@ void QTMFacade::OpenBuyPage(int32_t urlIndex) {
     const auto index = static_cast<uint32_t>(urlIndex - 1);
     if (index >= pages.Count() || pages[index] == "0") return;
     Device::OpenAddress(pages[index]);
-    _tryPassBuyToCheckAlert = AlertYesNoWnd::Create(kFinishInBrowser, {this, [this] { TryOpenBuyResult(true); }},
+    _tryPassBuyToCheckAlert = AlertYesNoWnd::Create(kFinishInBrowser, {this, [this] { TryOpenBuyResult(/*alertIn=*/true); }},
                                                     {this, [this] { _tryPassBuyToCheckAlert = {}; }});
 }
 
@@ -153,13 +153,13 @@ void QTMFacade::TryOpenBuyResult(bool alertIn) {
     Handle<AlertYesNoWnd> alert = std::exchange(_tryPassBuyToCheckAlert, {});
     if (alert && !alertIn) alert->OutCallClose();
     _needCheckIap = true;
-    _host->Start(MainCheckPayment(alertIn ? kSecondsForThePayment : 0, false));
+    _host->Start(MainCheckPayment(alertIn ? kSecondsForThePayment : 0, /*isLogin=*/false));
 }
 
 /// For a payment that is reported within 10 seconds after the last claim.
 Routine QTMFacade::ClaimWhenUnlocked() {
     co_await Until {[this] { return Clock::HasPassed(_tryOpenBuyLock, Clock::RealNow()); }};
-    TryOpenBuyResult(false);
+    TryOpenBuyResult(/*alertIn=*/false);
 }
 
 Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {

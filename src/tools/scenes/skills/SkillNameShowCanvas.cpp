@@ -31,7 +31,8 @@ Routine SkillNameShowCanvas::LoadTables() {
 }
 
 void SkillNameShowCanvas::ReflashXmlBtnClick() {
-    if (!std::exchange(lockLoad, true)) Start(ReLoadSettingFromResourceXmlFileToSet());
+    if (std::exchange(lockLoad, true)) return;
+    Start(ReLoadSettingFromResourceXmlFileToSet());
 }
 
 Routine SkillNameShowCanvas::ReLoadSettingFromResourceXmlFileToSet() {

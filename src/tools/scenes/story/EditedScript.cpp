@@ -101,7 +101,11 @@ std::optional<uint32_t> EditedScript::FrameBefore(uint32_t id) const {
 Array<DialogShowSetting> EditedScript::StepsBefore(uint32_t id) const {
     std::vector<uint32_t> way;
     std::set<uint32_t> met {id};
-    for (auto before = FrameBefore(id); before && met.insert(*before).second; before = FrameBefore(*before)) way.push_back(*before);
+    for (auto before = FrameBefore(id); before; before = FrameBefore(*before)) {
+        const bool isNew = met.insert(*before).second;
+        if (!isNew) break;  // a choice leads back
+        way.push_back(*before);
+    }
     Array<DialogShowSetting> steps = Empty;
     for (uint32_t frame : way | std::views::reverse) steps.AddRange(ValuesOf(FrameOf(frame)));
     return steps;

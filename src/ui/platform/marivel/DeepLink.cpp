@@ -101,8 +101,9 @@ bool DeepLink::MayBeClosed() const {
 }
 
 Routine DeepLink::Return(std::shared_ptr<Page> page, Text& returned) const {
-    co_await Until {[&] { return !page->IsSilent() || _last.lock() != page; }};
-    returned = _last.lock() != page ? Text() : page->TakeReturn();
+    const auto isReplaced = [&] { return _last.lock() != page; };
+    co_await Until {[&] { return !page->IsSilent() || isReplaced(); }};
+    returned = isReplaced() ? Text() : page->TakeReturn();
 }
 
 }  // namespace game::novakit

@@ -50,7 +50,11 @@ Text Novakit::Token() {
 
 void Novakit::SetToken(const Text& token) {
     if (token == Token()) return;
-    token.IsEmpty() ? TokenPref().Delete() : TokenPref().Set(token);
+    if (token.IsEmpty()) {
+        TokenPref().Delete();
+    } else {
+        TokenPref().Set(token);
+    }
     Prefs::Save();
 }
 
@@ -90,8 +94,8 @@ Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
     if (!profile.IsSuccess()) {
         SetToken("");
         Text returned;
-        co_await ReadReturn(OpenPage("login", "login", {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()}),
-                            returned, profile);
+        const Fields fields {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()};
+        co_await ReadReturn(OpenPage("login", "login", fields), returned, profile);
         if (!returned.IsNull()) SetToken(Url::Query(returned, "token"));
     }
     callback(profile);
@@ -115,9 +119,8 @@ Routine Novakit::Logout(Action<const LogoutResult&> callback) {
 Routine Novakit::AccountBindGame(Text gameId, Text gameAccount, Action<const BindProfileResult&> callback) {
     Text returned;
     ProfileResult profile;
-    co_await ReadReturn(
-        OpenPage("bind", "bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}}),
-        returned, profile);
+    const Fields fields {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}};
+    co_await ReadReturn(OpenPage("bind", "bind", fields), returned, profile);
     if (returned.IsNull()) co_return;  // another page has replaced this one
     const bool isBound = Url::Query(returned, "bind") == "success";
     if (isBound) SetToken(Url::Query(returned, "token"));
