@@ -54,11 +54,11 @@ SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _hasWindow(ha
 }
 
 void SystemMessage::Tell(Id message, const Text& reason) const {
-    Show(Say(message, reason), {Say(kOk, "OK")});
+    Show(TextOf(message, reason), {TextOf(kOk, "OK")});
 }
 
 bool SystemMessage::Ask(Id question, const Text& reason, Id yes) const {
-    return Show(Say(question, reason), {Say(kQuit), Say(yes)}) == 1;
+    return Show(TextOf(question, reason), {TextOf(kQuit), TextOf(yes)}) == 1;
 }
 
 std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>& buttons) const {
@@ -84,7 +84,7 @@ std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>
     return chosen;
 }
 
-Text SystemMessage::Say(uint32_t id, const Text& reason) const {
+Text SystemMessage::TextOf(uint32_t id, const Text& reason) const {
     return _isRead ? _texts.Format(id, reason) : reason;
 }
 

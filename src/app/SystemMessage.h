@@ -20,8 +20,9 @@ private:
     LocalSettingContext _texts;
     bool _isRead = false, _hasWindow;
 
+    /// Returns the index of the button that was pressed; none without a window or when it was closed.
     std::optional<size_t> Show(const Text& message, const Array<Text>& buttons) const;
-    Text Say(uint32_t id, const Text& reason = "") const;
+    Text TextOf(uint32_t id, const Text& reason = "") const;
 };
 
 }  // namespace game

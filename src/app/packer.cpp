@@ -25,7 +25,7 @@ using namespace game;
 
 constexpr std::string_view kVideos = "Assets/Video/";
 
-void Write(const Text& path, const Bytes& content) {
+void WriteIfChanged(const Text& path, const Bytes& content) {
     if (Bytes old = engine::ReadFile(path); !old.IsNull() && engine::AsText(old) == engine::AsText(content)) return;
     engine::WriteFile(path, content);
 }
@@ -36,7 +36,7 @@ void WriteFolder(const Text& folder, const std::map<Text, Bytes>& files) {
     for (const Text& name : old->Paths()) {
         if (!files.contains(name)) std::filesystem::remove(std::string(folder + "/" + name));
     }
-    for (const auto& [name, content] : files) Write(folder + "/" + name, content);
+    for (const auto& [name, content] : files) WriteIfChanged(folder + "/" + name, content);
 }
 
 std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view folder) {
@@ -61,7 +61,7 @@ void PackTables(const TablePacker& tables, const Text& content, const Text& out)
     for (const Text& language : tables.Languages()) {
         Bytes file = tables.Pack(language, secret);
         Text path = Format("{0}/{1}/settings.bytes", out, language);
-        Write(path, file);
+        WriteIfChanged(path, file);
         engine::WriteFile(path + ".hash", engine::AsBytes(Utility::CalcMD5String(file).ToLower()));
     }
 }

@@ -67,18 +67,18 @@ void OpenCustomerService() {
 
 }  // namespace
 
-void LoginWnd::Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> stands) {
-    Open<LoginWnd>(std::move(firstGetToken), firstGetTokenTime, std::move(stands));
+void LoginWnd::Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> opened) {
+    Open<LoginWnd>(std::move(firstGetToken), firstGetTokenTime, std::move(opened));
 }
 
-void LoginWnd::SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& stands) {
+void LoginWnd::SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& opened) {
     _firstGetToken = firstGetToken;
     _firstGetTokenTime = firstGetTokenTime;
     for (const auto& plain : {_logo, _tolvaneTag}) plain->Show(!GameDefine::IsR18);
     for (const auto& adult : {_logo_x, _tolvaneTag_x}) adult->Show(GameDefine::IsR18);
     _versionText->text = FormatString(kVersion, PlatformNative::Instance().VersionName, PlatformNative::Instance().VersionCode);
     ShowInviteId();
-    stands();
+    opened();
 }
 
 void LoginWnd::OnCreated() {

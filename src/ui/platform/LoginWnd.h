@@ -16,9 +16,9 @@ class LoginWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// Takes the publisher's login token, if the title has received one, and when it came. The callback runs when the window is open.
-    static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> stands);
-    void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& stands);
+    /// Takes the publisher's login token, if the title has received one, and when it came. `opened` runs when the window is open.
+    static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> opened);
+    void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& opened);
 
     bool CanStart() const;
     void GameStartBtnClick();

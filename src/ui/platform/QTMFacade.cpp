@@ -93,7 +93,7 @@ Routine QTMFacade::WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUse
 
     const std::optional<AuthData> auth = MarivelSDKHelper::MarivelPhoneTestAuth();
     bool isAnswered = false;
-    GiveUser(nullptr);  // ends a query that this one replaces
+    AnswerUserQuery(nullptr);  // ends a query that this one replaces
     _onGetCurrentUser = {&query, [&](const UserData* user) {
         isAnswered = true;
         onGetCurrentUser(user);
@@ -111,16 +111,16 @@ void QTMFacade::GetCurrentUserComplete(const Text& data) {
     const uint64_t query = ++_userQuery;
     Ref<UserData> user;
     Guard("QTMHelper", "GetCurrentUserComplete", [&] { user = FromJson<Ref<UserData>>(data); });
-    if (!user) return GiveUser(nullptr);
-    if (!_marivelSDKHelper || !user->account.IsEmpty()) return GiveUser(&*user);
+    if (!user) return AnswerUserQuery(nullptr);
+    if (!_marivelSDKHelper || !user->account.IsEmpty()) return AnswerUserQuery(&*user);
     _marivelSDKHelper->WebSetTokenAndGetUserInfo(user->token, {this, [this, user, query](const Text* account) {
         if (query != _userQuery) return;
         if (account) user->account = *account;
-        GiveUser(account ? &*user : nullptr);
+        AnswerUserQuery(account ? &*user : nullptr);
     }});
 }
 
-void QTMFacade::GiveUser(const UserData* user) {
+void QTMFacade::AnswerUserQuery(const UserData* user) {
     const Action<const UserData*> answer = std::exchange(_onGetCurrentUser, {});
     answer(user);
 }

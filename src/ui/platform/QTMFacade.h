@@ -96,7 +96,8 @@ private:
     Handle<AlertYesNoWnd> _tryPassBuyToCheckAlert;
     PurchaseReply _webBuyRecv;
 
-    void GiveUser(const UserData* user);
+    /// Null for no user. Nothing happens when no query waits.
+    void AnswerUserQuery(const UserData* user);
 
     void CheckSendBuyProduct(const M2C_CheckIAPShop& checkResult, Row<IAPSetting> iap, PurchaseReply callBackRecv);
     /// True when the product cannot be bought now; the player is told why. If an earlier purchase is unfinished, OK claims it.

@@ -67,7 +67,7 @@ public:
 
     const Text ReturnAddress;
 
-    bool IsSilent() const { return _returns.IsEmpty(); }
+    bool HasReturned() const { return !_returns.IsEmpty(); }
     bool IsOlderThan(double seconds) const { return Clock::HasPassed(_opened + seconds, Clock::RealNow()); }
     Text TakeReturn() {
         const Text first = _returns.First();
@@ -102,7 +102,7 @@ bool DeepLink::MayBeClosed() const {
 
 Routine DeepLink::Return(std::shared_ptr<Page> page, Text& returned) const {
     const auto isReplaced = [&] { return _last.lock() != page; };
-    co_await Until {[&] { return !page->IsSilent() || isReplaced(); }};
+    co_await Until {[&] { return page->HasReturned() || isReplaced(); }};
     returned = isReplaced() ? Text() : page->TakeReturn();
 }
 

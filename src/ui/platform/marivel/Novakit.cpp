@@ -28,7 +28,7 @@ HttpHeader PasswordField(const Text& password) {
     return {"password", Utility::ToBase64(AsBytes(password))};
 }
 
-Handle<Novakit> ClientOrComplain() {
+Handle<Novakit> ClientOrLogError() {
     Handle<Novakit> client = MarivelSDK::Client();
     if (!client) Log::Error(kNotInitialized);
     return client;
@@ -187,7 +187,7 @@ Handle<Novakit> MarivelSDK::Client() {
 }
 
 Text MarivelSDK::Token() {
-    return ClientOrComplain() ? Novakit::Token() : Text("");
+    return ClientOrLogError() ? Novakit::Token() : Text("");
 }
 
 void MarivelSDK::SetLanguage(Language lang) {
@@ -199,7 +199,7 @@ void MarivelSDK::SetPlatform(Edition platform) {
 }
 
 Text MarivelSDK::GetLoginURL() {
-    const Handle<Novakit> client = ClientOrComplain();
+    const Handle<Novakit> client = ClientOrLogError();
     return client ? client->m_config->Domain + "/login/" : Text("");
 }
 
@@ -216,7 +216,7 @@ void MarivelSDK::OpenAccountBindGame(const Text& gameId, const Text& gameAccount
 }
 
 void MarivelSDK::OpenPayment() {
-    if (const Handle<Novakit> client = ClientOrComplain()) client->Purchase();
+    if (const Handle<Novakit> client = ClientOrLogError()) client->Purchase();
 }
 
 void MarivelSDK::PostAccountBindGame(const Text& gameId, const Text& gameAccount, Novakit::Posted callback) {
