@@ -17,7 +17,7 @@ namespace {
 
 constexpr uint32_t kQuit = 13, kOk = 14;
 
-// These layouts use neither the theme nor pictures, which may be what is damaged.
+// These use neither the theme nor a picture, which may be what is damaged.
 constexpr std::string_view kWindow = R"(
 <Canvas>
   <Image stretch="all" color="#2A3152"/>
@@ -27,7 +27,7 @@ constexpr std::string_view kWindow = R"(
 constexpr std::string_view kButton = R"(
 <Button size="340 76" color="#F3B65B"><Label name="Caption" stretch="all" color="#2A3152" fontSize="34"/></Button>)";
 
-/// The system's language, since the player's choice may be in the files that cannot be read.
+/// The system's language, since the player's choice may lie in files that cannot be read.
 Text LanguageKey() {
     const Text language = Platform::Language();
     if (language.StartsWith("zh")) return "tw";
@@ -44,7 +44,7 @@ Routine PressByKeys(Handle<Button> first) {
 
 SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _hasWindow(hasWindow) {
     if (packed.IsEmpty()) return;
-    // Read at once, since a later message may be that the files are gone.
+    // Now, since a later message may be that the files are gone.
     _isRead = Guard("SystemMessage", "Read", [&] {
         XmlLoad load = _texts.LoadFromXmlFilesWithoutCallFinished();
         for (LoadXmlFileStep step; load.Next(step);) {

@@ -110,7 +110,7 @@ Routine TakeScreenshot() {
     Application::Quit();
 }
 
-/// Has the pages of the deployment fetched without a browser, since they need nothing from the player.
+/// Fetches the pages of the deployment without a browser, since they need no player.
 void FetchPagesOf(const Text& deployment) {
     Browser::Instead = [deployment, visits = Array<HttpRequest>()](const Text& address) mutable {
         if (!address.StartsWith(deployment + "/")) return false;
@@ -121,11 +121,11 @@ void FetchPagesOf(const Text& deployment) {
 }
 
 Routine TellUnsaved(Text reason) {
-    co_await RealSeconds {0.5};  // after the alert of the refused request, which gives no reason
+    co_await RealSeconds {0.5};  // after the alert of the refused request, which has no reason
     AlertWnd::Create({}, FormatString(TextId("Popups.NotSaved"), reason));
 }
 
-/// Starts the servers of a development build. False when the saved player is damaged and the player doesn't want to begin anew.
+/// Starts the servers of a development build. False when the saved player is damaged and the player won't begin anew.
 bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
     const server::GameServerOptions options {
@@ -147,8 +147,7 @@ bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, co
     return true;
 }
 
-/// Claims the folder of the player's files and, with --serve, starts the servers. If the program can't run there, tells the player why and
-/// returns false.
+/// Claims the player's files and, with --serve, starts the servers. False when the program can't go on; the player then knows why.
 bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     const bool serves = HasOption("--serve");
     try {
@@ -166,7 +165,7 @@ bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, 
     }
 }
 
-/// Why the packed content must not be used; empty when all is well.
+/// Why the packed content can't be used; empty when all is well.
 Text FindWhyUnreadable(const Text& packed) {
     const bool serves = HasOption("--serve");
     if (ReadFile(packed + "/Resources/build.json").IsNull())
@@ -177,8 +176,7 @@ Text FindWhyUnreadable(const Text& packed) {
     return Format("Lindenhall's files may have been changed: {0} belongs to somebody else, or everybody can write there.", packed);
 }
 
-/// What is wrong with the program's own files, without which the player would look at a black screen or a silent title; empty when they are
-/// whole.
+/// What is wrong with the program's own files, without which the player would see a black screen or a silent title; empty if nothing is.
 Text FindDamage() {
     const Log::Capture log;
     BuildSettings::Get();
@@ -228,7 +226,7 @@ int main() {
         return 2;
     }
     Platform::Settings().ProgramData = packed;
-    Game::NxLogger::Init();  // before the servers, which may log something
+    Game::NxLogger::Init();  // first, since the servers log too
 
     const SystemMessage message(packed, isShown);
     if (const Text damage = FindDamage(); !damage.IsEmpty()) {

@@ -37,11 +37,11 @@ bool IsLeftOut(pugi::xml_node node) {
     return condition.empty() || condition == "false" || IsLeftOut(node.parent());
 }
 
-/// Finds the paths of assets in a content file. Commas separate the paths of a list, "@" precedes a pattern, and "#" a part of the file.
+/// Finds the paths of assets in a content file. Commas separate them, "@" precedes a pattern and "#" a part.
 struct ReferenceFinder : pugi::xml_tree_walker {
     Text File;
     std::set<Text> Found;
-    std::set<Text> Elements;  // their names, since each may be a widget with a file of its own
+    std::set<Text> Elements;  // each may be a widget with a file of its own
 
     void Add(std::string_view values) {
         for (const Text& value : Text(values).Split(",", true)) {
@@ -75,7 +75,7 @@ std::set<Text> FindReferences(const Text& path, const Bytes& content, const std:
 
 struct Package {
     Array<engine::ArchiveEntry> Entries;
-    std::set<Text> Needs;  // other archives; before `AddNeedsOfNeeds` only those that its files name
+    std::set<Text> Needs;  // other archives; at first only those that its own files name
 };
 
 void AddNeedsOfNeeds(std::map<Text, Package>& packages) {
@@ -96,7 +96,7 @@ void AddNeedsOfNeeds(std::map<Text, Package>& packages) {
 
 std::map<Text, Bytes> PackArchives(const engine::FileSource& assets, const SpecialFolders& folders, const Text& manifestName) {
     std::map<Text, Package> packages;
-    std::map<Text, Text> archives;  // by path in small letters, with and without extension; empty for what comes with the program
+    std::map<Text, Text> archives;  // by path in small letters, with and without extension; empty for built-in files
     for (uint32_t i = 0; i < assets.Paths().Count(); ++i) {
         const Text& path = assets.Paths()[i];
         Text archive = path.StartsWith(kBuiltIn) ? "" : ArchiveName(path, folders);

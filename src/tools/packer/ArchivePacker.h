@@ -12,13 +12,12 @@ using NX::Text;
 
 /// Usually each folder becomes an archive, without its subfolders. These are the exceptions.
 struct SpecialFolders {
-    Array<Text> Singles = NX::Empty;  // each file below them becomes an archive of its own
-    Array<Text> Wholes = NX::Empty;   // everything below one of them becomes one archive
+    Array<Text> Singles = NX::Empty;  // each file below becomes an archive
+    Array<Text> Wholes = NX::Empty;   // everything below becomes one archive
 };
 
-/// Packs asset files into archives, one for each folder, and returns these by name; the one called `manifestName` holds the manifest. The
-/// paths in `assets` begin with "Assets/". Files that come with the program itself are left out. Throws `FormatError` with every reference
-/// to a file that is missing.
+/// Packs the files of each folder into an archive. Returns the archives by name, with the manifest in one called `manifestName`. Paths
+/// begin with "Assets/"; files that come with the program itself are left out. Throws `FormatError` with every reference to a missing file.
 std::map<Text, Bytes> PackArchives(const engine::FileSource& assets, const SpecialFolders& folders, const Text& manifestName);
 
 }  // namespace game

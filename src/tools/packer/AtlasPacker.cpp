@@ -34,8 +34,7 @@ PixelRect AreaOf(const Bytes& file) {
     return {0, 0, side(16), side(20)};
 }
 
-/// Places the sprites on pages line by line, the highest first, and returns the areas of the pages. A sprite that is larger than a page
-/// makes its page larger.
+/// Places the sprites on pages line by line, the highest first, and returns the pages' areas. Larger sprites make their page larger.
 std::vector<PixelRect> Arrange(std::vector<Piece>& pieces) {
     std::ranges::stable_sort(pieces, std::greater(), [](const Piece& piece) { return piece.Area.Height(); });
     std::vector<PixelRect> pages(pieces.empty() ? 0 : 1);
@@ -77,7 +76,7 @@ Bytes DrawPage(const PixelRect& area, std::span<const Piece> pieces) {
 
 struct Joined {
     Contents Files;              // the atlas file, and its pages beside it
-    std::vector<Text> Replaced;  // the pictures that are now in the pages
+    std::vector<Text> Replaced;  // pictures that are now in the pages
 };
 
 std::vector<Piece> FindPieces(const Text& path, pugi::xml_node atlas, const Contents& files) {

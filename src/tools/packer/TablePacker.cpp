@@ -29,7 +29,7 @@ std::set<std::string> FilledColumns(pugi::xml_node row) {
     return columns;
 }
 
-/// The languages in which the row has no text for the column. The first of `languages` is the tables' own, which has no suffix.
+/// The languages in which the row lacks the column. The first of `languages` is the tables' own, which has no suffix.
 Array<Text> LanguagesWithout(const std::string& column, const std::set<std::string>& filled, Array<Text> languages) {
     const Text own = languages[0];
     languages.RemoveIf(
@@ -61,7 +61,7 @@ Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Te
     return report;
 }
 
-/// For a drawing or a story. What is translated in one element must be translated in all elements of the same name.
+/// For a drawing or a story: what is translated in one element must be translated in all elements of that name.
 Text FindUntranslatedWords(const Text& file, pugi::xml_node root, const Array<Text>& languages) {
     std::map<std::string, std::set<std::string>> texts {{"dialog_text", {"text"}}, {"dialog_show", {"parameter8"}}};
     for (const pugi::xpath_node& found : root.select_nodes("descendant::*/@*[contains(name(), '.')]")) {

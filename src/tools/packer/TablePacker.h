@@ -7,11 +7,11 @@
 
 namespace game {
 
-/// Makes a data file for each language from the table files. These hold the translations side by side: `Name` is in the language after
-/// which their folder is named, `Name.jp` in Japanese. Columns of lists are translated in the same way.
+/// Makes a data file for each language from the table files. These hold translations side by side: `Name` in the language after which their
+/// folder is named, `Name.jp` in Japanese. Columns of lists are translated in the same way.
 class TablePacker {
 public:
-    /// `folder` holds a folder with the table files, which is named after their language, like "tw".
+    /// `folder` holds the folder of the table files, which is named after their language, like "tw".
     explicit TablePacker(const Text& folder);
 
     /// The tables' own language first, then those into which the first row of string.xml is translated.
@@ -21,7 +21,7 @@ public:
     /// The data file of a language. The client needs the same pass phrase.
     Bytes Pack(const Text& language, const Text& secret) const;
 
-    /// The table files by their names, with the texts and captions in one language. For clients that load table files.
+    /// The table files by name, with the texts and captions of one language, for clients that load such files.
     std::map<Text, Bytes> Files(const Text& language) const;
     /// One of these files.
     Text Read(std::string_view file, const Text& language) const;
@@ -33,7 +33,7 @@ public:
     /// Lists the program's own texts that lack a language. `folder` holds a folder for each language.
     Text FindUntranslatedLocal(const Text& folder) const;
 
-    /// Returns the table file with its texts in one language alone.
+    /// The table file with the texts of one language alone.
     static Text Translate(const Text& xml, const Text& language);
 
 private:

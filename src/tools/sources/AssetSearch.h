@@ -12,8 +12,7 @@ public:
     /// Takes the files that `OpenContent` returns.
     explicit AssetSearch(std::shared_ptr<const engine::FileSource> files);
 
-    /// Takes the path by which the client looks for the asset. After a "#" follows the sprite of an atlas; a path that ends in "/" is a
-    /// folder.
+    /// Takes a path as the client uses it. "#" precedes the sprite of an atlas; a path that ends in "/" is a folder.
     bool Has(const NX::Text& path) const;
 
 private:

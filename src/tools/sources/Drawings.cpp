@@ -42,7 +42,7 @@ class Composer {
 public:
     explicit Composer(const SourceFiles& files) : _files(files) {}
 
-    /// `view` is the area of the drawing that is shown and `size` that of the picture. If they are empty, the drawing's own apply.
+    /// `view` is the area of the drawing that is shown and `size` that of the picture. If empty, the drawing's own apply.
     Bytes Draw(const Part& part, const Values& values, std::string view = {}, const std::string& size = {}) {
         for (pugi::xml_node node : {part.Element, part.Root}) {
             if (view.empty()) view = values.Fill(node.attribute("viewBox").value());

@@ -6,16 +6,14 @@ namespace game {
 
 using NX::Array;
 
-/// The languages of a content folder, and the folders that can hold a subfolder for each language. Both come from the tables, as in the
-/// client.
+/// The languages of a content folder, and the folders that hold a subfolder for each. Both come from the tables, as in the client.
 class Languages {
 public:
     /// Without tables there are none.
     explicit Languages(const std::shared_ptr<const engine::FileSource>& content);
 
     const std::map<Text, Recipe>& Files() const { return _common.Files->All(); }
-    /// The sources of what a file below "Assets/" becomes. There is one for each language if the file lies in such a folder, but not in the
-    /// subfolder of a language; otherwise there is just one.
+    /// The sources of a file below "Assets/": one for each language if it lies in such a folder outside the subfolders, else just one.
     std::vector<Source> SourcesOf(const Text& path) const;
     /// The subfolders of single languages, like "Assets/DialogXml/en".
     Array<Text> OwnFolders() const;

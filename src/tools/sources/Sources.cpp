@@ -35,13 +35,13 @@ std::string Shaded(std::string_view colour, const Shade& shade) {
     return text;
 }
 
-/// True for a name like "hair.light". Other braces, like those of a format or a style sheet, stay as they are.
+/// True for "hair.light". Other braces, like those of a format or a style sheet, stay.
 bool IsName(std::string_view text) {
     auto fits = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '_'; };
     return !text.empty() && std::isalpha(static_cast<unsigned char>(text[0])) && std::ranges::all_of(text, fits);
 }
 
-/// True when the row has the values that the further attributes of the `<each>` ask for.
+/// The further attributes of an `<each>` say which rows it takes.
 bool IsChosen(pugi::xml_node row, pugi::xml_node each, const Values& values) {
     return std::ranges::all_of(each.attributes(), [&](pugi::xml_attribute wanted) {
         return wanted.name() == std::string_view("table") ||
@@ -126,8 +126,7 @@ pugi::xml_document SourceFiles::Parse(const Text& path, std::string_view xml) co
     pugi::xml_document document;
     if (pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size()); !result) {
         auto lineAt = [&](ptrdiff_t offset) { return std::ranges::count(xml.substr(0, static_cast<size_t>(offset)), '\n') + 1; };
-        // An element that was not closed takes in all that follows, so the parser finds it out only at the end. The message names its row
-        // too.
+        // An element that was not closed takes in all that follows, so the parser finds it out only at the end. So its row is named too.
         const pugi::xml_node open = document.document_element().last_child();
         const Text row = open.offset_debug() > 0 ? Format(" in the '{0}' of line {1}", open.name(), lineAt(open.offset_debug())) : Text();
         throw FormatError(Format("{0}, line {1}: {2}{3}.", path, lineAt(result.offset), result.description(), row));

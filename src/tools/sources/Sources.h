@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// The values of names in braces, like `{hair}`. A colour also has the shades `{hair.light}`, `{hair.pale}`, `{hair.dark}` and
-/// `{hair.deep}`. The elements from which the values come must outlive them.
+/// The values of names in braces, like `{hair}`. A colour also has `{hair.light}`, `{hair.pale}`, `{hair.dark}` and `{hair.deep}`. The
+/// elements that hold the values must outlive them.
 class Values {
 public:
     /// These values and the attributes of the element, which replace those of the same name.
@@ -19,7 +19,7 @@ public:
     std::string Fill(std::string_view text) const;
 
 private:
-    /// The values of one element. Every sprite has `Values` of its own, so copies share the layers.
+    /// The values of one element. Copies share them, since every sprite has `Values` of its own.
     struct Layer {
         std::shared_ptr<const Layer> Below;
         std::vector<std::pair<std::string_view, std::string>> Entries;
@@ -37,14 +37,13 @@ public:
     explicit SourceFiles(const std::shared_ptr<const engine::FileSource>& files, const Text& language = "")
         : _files(RecipesOf(files)), _language(language) {}
 
-    /// The full path of what a source refers to. A path that begins with "Assets/" or "Art/" starts at the content folder, any other at the
-    /// folder of the source.
+    /// The full path of what a source names. It begins at the source's folder, unless it starts with "Assets/" or "Art/".
     static Text Resolve(std::string_view source, std::string_view path);
 
     const std::map<Text, Recipe>& All() const { return _files; }
     /// Throws `FormatError` when there is no such file.
     Bytes Read(const Text& path) const;
-    /// The root element of a file, which is valid as long as this object. Throws `FormatError` for a missing or broken file.
+    /// The root element, which lives as long as this object. Throws `FormatError` for a missing or broken file.
     pugi::xml_node Xml(const Text& path) const;
     /// Reads XML that was made from the file at `path`, which an error names.
     pugi::xml_document Parse(const Text& path, std::string_view xml) const;
@@ -70,7 +69,7 @@ Bytes ToBytes(const pugi::xml_node& node);
 struct Source {
     std::shared_ptr<const SourceFiles> Files;
     Text Path;
-    /// The file in which it is written: its own, which may serve several languages, or a `.variants` file.
+    /// The file that holds it: its own, which may serve several languages, or a `.variants` file.
     Text WrittenIn;
     pugi::xml_node Element;  // in the `.variants` file; null for a file of its own
     Values Given;
@@ -82,7 +81,7 @@ struct Source {
 /// The files that are made from the sources.
 struct Products {
     std::map<Text, Recipe> Files;
-    /// Paths of pictures that are left out in the end, since atlases hold them.
+    /// Pictures that are left out in the end, since atlases hold them.
     std::vector<Text> UsedUp;
 
     /// Errors of the recipe will name the source. Throws `FormatError` when the path is taken.

@@ -21,7 +21,7 @@ bool IsStepLine(std::string_view line) {
     return true;
 }
 
-/// Takes the fields of a line from the start of the text. A field in quotes may hold tabs and line breaks, and quotes, which are doubled.
+/// Takes the fields of a line from the start of the text. One in quotes may hold tabs, line breaks and doubled quotes.
 std::vector<std::string> TakeFields(std::string_view& text) {
     std::vector<std::string> fields(1);
     bool isQuoted = false;

@@ -38,7 +38,7 @@ std::span<const StepKind> StepKinds();
 /// Finds a kind by the name of its `ShowType`; null if there is none.
 const StepKind* FindStepKind(std::string_view member);
 
-/// Returns a script's file in which each line that was copied from the writers' table has become the XML of its step.
+/// Returns a script's file with each line of the writers' table replaced by the XML of its step.
 Text ReadStepLines(std::string_view script);
 
 }  // namespace game

@@ -12,7 +12,7 @@ namespace {
 using Samples = std::vector<float>;
 
 constexpr float kTurn = 2 * std::numbers::pi_v<float>;
-/// The frequency of a note is computed anew after so many samples.
+/// A note's frequency is set anew after so many samples.
 constexpr size_t kBlock = 32;
 
 size_t ToSamples(float seconds) {

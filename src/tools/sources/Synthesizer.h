@@ -15,7 +15,7 @@ struct Instrument {
     std::vector<Partial> Partials;
     float Noise = 0;  // the level of a hiss around the note's frequency
     float Attack = 0;
-    float Decay = 0;    // until a third is left, sooner for high partials; 0: the note does not fade
+    float Decay = 0;    // until a third is left, sooner for high partials; 0: it does not fade
     float Release = 0;  // after the note's end
     float Slide = 0;    // semitones by which it rises until its end
     float Vibrato = 0;  // semitones

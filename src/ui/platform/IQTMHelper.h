@@ -19,7 +19,7 @@ public:
     virtual void Init(const Handle<Component>& host, const QTMSdkParameter& sdkParameter) = 0;
     virtual void OnFrame() {}
     virtual void OnDestroyed() {}
-    /// Pays for a product in the game world `setId`. The caller has covered the screen; the helper calls `FreeScreen`.
+    /// Pays for a product in the game world `setId`. The screen is covered by then; the helper calls `FreeScreen`.
     virtual void BuyProduct(uint8_t setId, Row<IAPSetting> iap, PurchaseReply callBackRecv) = 0;
 
     /// Shows the loading overlay and locks the back key until `FreeScreen`.
@@ -29,9 +29,9 @@ public:
 protected:
     /// Throws unless the helper was initialised.
     static void RequireInit(bool inited);
-    /// For the start of a purchase: tells the player and frees the screen before it throws.
+    /// For purchases: first tells the player and frees the screen.
     static void RequireInitToBuy(bool inited);
-    /// Waits until `sdkSuccess` is true, but at most 10 seconds. Logs when it is still false.
+    /// Waits until `sdkSuccess` is true, at most 10 seconds.
     static Routine WaitForSdk(const bool& sdkSuccess);
 };
 

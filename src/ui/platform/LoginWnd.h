@@ -16,7 +16,7 @@ class LoginWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// Takes the publisher's login token, if the title has received one, and when it came. `opened` runs when the window is open.
+    /// The token is the publisher's, if the title has one. `opened` runs when the window is open.
     static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> opened);
     void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& opened);
 
@@ -35,7 +35,7 @@ private:
     Handle<Label> _versionText, _idText;
     Handle<SceneObject> _logo, _tolvaneTag, _logo_x, _tolvaneTag_x;  // the last two for the adult edition
 
-    RoutineHandle _userQuery;  // `GetCurrentUser`, which runs in each login; if an account is stored, also at the start
+    RoutineHandle _userQuery;  // runs in each login; with a stored account also at the start
     RoutineHandle LoginRoutineHandle;
     bool _isLoggedIn = false;
     Text _token = "";  // from the publisher; empty without a user
@@ -44,14 +44,13 @@ private:
     EscapeManager::Entry _escape;
 
     void ShowInviteId();
-    /// Asks the publisher who the player is, and stores the account and the token.
+    /// Stores the account and the token of the publisher's user.
     Routine GetCurrentUser(Action<const Text&> onError);
 
     Routine LoginRoutine();
-    /// False when the server refuses the login. The player is then told why.
+    /// False when the server refuses the login.
     bool ClientLoginRecv(const Ref<M2C_ClientLogin>& receive);
     static void ClientLoginTimeOut();
-    /// Waits for the player's records, and then leaves for the home scene.
     Routine WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol);
     void ChangeToMainScreen(const M2C_ClientLogin& protocol);
 

@@ -6,8 +6,7 @@
 
 namespace game {
 
-/// Shows what the archives have of one hero: icons, picture, small figure and moving picture. A note stands in for each of the last three
-/// that is missing.
+/// Shows what the archives have of one hero. A note replaces the picture, small figure or moving picture that is missing.
 class HeroShowSet final : public Component {
     COMPONENT(HeroShowSet)
 

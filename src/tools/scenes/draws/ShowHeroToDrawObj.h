@@ -8,7 +8,7 @@ namespace game {
 struct HeroBookSetting;
 struct HeroSetting;
 
-/// A row of the list: a hero, and the switches that put him into the draw and mark him there.
+/// A hero in the list, with the switches that put him into the draw and mark him there.
 class ShowHeroToDrawObj final : public Component {
     COMPONENT(ShowHeroToDrawObj)
 
@@ -18,7 +18,7 @@ public:
     Row<HeroSetting> HeroXml;
 
     void SetData(Row<HeroSetting> hero, Row<HeroBookSetting> book, Action<ShowHeroToDrawObj&, ActionType> actionBack);
-    /// Shows the place of the hero in the selection; 0 for none.
+    /// The hero's place in the selection; 0 for none.
     void SetNumber(uint32_t number);
 
     bool IsSelect() const;

@@ -43,7 +43,7 @@ private:
     TabSet<StageDegreeType> _selectDegreeType;
     Array<tempData> pointWithLines;
     Vector2 _mapPos, _mainPos;
-    bool _gameMode = false;  // dragging moves the map with its stages; otherwise only the map behind them
+    bool _gameMode = false;  // dragging moves the map with its stages, not the map alone
 
     void ReadFiles();
     void SureBtnClick();
@@ -55,11 +55,11 @@ private:
     void MapEndDrag();
     void SetMapPos(Vector2 position);
     void SetMainPos(Vector2 position);
-    /// Moves a stage that is dragged.
+    /// Moves a dragged stage.
     void ObjActionBack(StageMapPoint& point, StageMapPoint::ActionType action, const PointerEvent& event);
-    /// Stores a stage's new place, and updates its label and the lines on both sides.
+    /// Stores a stage's new place, and updates its label and lines.
     void SetLine(const StageMapPoint& point, Vector2 position);
-    /// Draws the line from a stage to the next one, and hides that of the last stage.
+    /// Draws the line from a stage to the next; the last one has none.
     void SetObjLine(uint32_t index);
     void CopyBtnClick();
 };

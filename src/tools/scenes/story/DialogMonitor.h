@@ -25,8 +25,8 @@ private:
     Color _normalColor, _selectedColor;
 };
 
-/// For writers: shows the script of a story, plays any of its frames, and lets them be changed. It writes no file; a button copies the
-/// changed script to the clipboard. docs/stories.md tells how to work with it.
+/// For writers: shows the script of a story, plays any of its frames, and lets them be changed (docs/stories.md). It writes no file; a
+/// button copies the changed script to the clipboard.
 class DialogMonitor final : public Window {
     COMPONENT(DialogMonitor)
 
@@ -59,9 +59,9 @@ private:
 
     bool _autoPlay = false, _skipPlay = false;
     float _autoNextDelay = 1;  // seconds between two frames
-    uint32_t _nextId = 0;      // the frame that plays by itself at `_nextTime`; 0 for none
+    uint32_t _nextId = 0;      // the frame that plays at `_nextTime`; 0 for none
     double _nextTime = 0;
-    uint32_t _skipId = 0;  // the frame that plays when those before it have been skipped; 0 for none
+    uint32_t _skipId = 0;  // the frame that plays when those before it were skipped; 0 for none
 
     Handle<DialogScreen> _dialogScreen;
     std::shared_ptr<DialogSettingContext> _dialogSettingContext;  // null until the first play after a load or a clean
@@ -94,12 +94,12 @@ private:
 
     // Playing
     void PlayCurrent() { PlayFrame(_currentId, _skipPlay); }
-    /// With `skip`, first runs through the frames that lead to this one, so the scene looks as in the story.
+    /// With `skip`, first skips the frames that lead here, so the scene looks as in the story.
     void PlayFrame(uint32_t id, bool skip);
     void LoadThenShow(const Array<DialogShowSetting>& steps, bool skip);
     void ShowSteps(const Array<DialogShowSetting>& steps, bool skip);
     void DestroyScreen();
-    /// Runs when all steps have been played. `last` is the last of them, or null if there were none.
+    /// Runs after the last step of a frame, with null if there was none.
     void PlayBack(const DialogShowSetting* last);
     void ClickOption(uint32_t nextId);
     void PlayNext();

@@ -51,13 +51,13 @@ public:
     static Text ToGroupString(ShowType showType);
     /// Reads that name, a member's name or a number; none for any other text.
     static std::optional<ShowType> ParseShowType(const Text& text);
-    /// The place of a value in the list; -1 if it is not there.
+    /// -1 when the list lacks the value.
     static int32_t FindDefineIndex(const PickList& define, std::string_view input);
-    /// The parameter as it stands in a copied line.
+    /// The parameter in a copied line.
     static Text GetParameter(const StepColumn& column, const Text& input);
     /// Adds the step as a line of 15 fields.
     static void AppendCopyLine(std::string& lines, uint32_t groupId, const DialogShowSetting& xml);
-    /// Puts a text in quotes, so that it may hold anything. An empty one stays empty.
+    /// Puts a text in quotes, so that it may hold anything.
     static Text ParameterToCopy(const Text& parameter);
 
 protected:

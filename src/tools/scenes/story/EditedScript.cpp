@@ -23,7 +23,7 @@ const TypeInfo* EnumerationOf(const PickList& list) {
     return type == types.end() ? nullptr : *type;
 }
 
-/// Replaces the names of members by their numbers, which the writers' table knows. Files may have both.
+/// Replaces the names of members by their numbers: files may have both.
 void NumberParameters(DialogShowSetting& step) {
     const StepKind* kind = FindStepKind(NameOf(step.Show));
     for (int i = 0; kind && i < DialogMonitorShowList::ParameterCount; ++i) {

@@ -14,7 +14,7 @@ public:
 
     /// Replaces the script. Throws `FormatError` for a broken file, and then nothing changes.
     void Read(std::string_view shows, std::string_view texts);
-    /// A copy of the present script, for the story screen to play.
+    /// A copy of the script, for the story screen to play.
     std::shared_ptr<DialogSettingContext> CreateContext() const;
 
     Array<uint32_t> FrameIds() const;
@@ -25,14 +25,14 @@ public:
     Array<DialogShowSetting> StepsBefore(uint32_t id) const;
 
     void DeleteFrame(uint32_t id);
-    /// Adds a frame before this one, with the id below it. Does nothing if that id is taken.
+    /// Adds a frame with the id below this one, unless that is taken.
     void InsertFrame(uint32_t beforeId);
     void AppendFrame();
     void AppendStep(uint32_t frame);
     void InsertStep(const Step& before);
     void DeleteStep(const Step& step);
 
-    /// The script as lines of the writers' table, with an empty one between the frames.
+    /// Lines of the writers' table, with an empty one between the frames.
     Text ToLines(uint32_t group) const;
 
 private:
@@ -40,7 +40,7 @@ private:
     Array<DialogTextSetting> _textXmls;
     std::map<uint32_t, Steps> _frameShowXmls;  // the same steps by frame
 
-    /// The frame whose choice leads to this one; otherwise the one with the id below it, if there is one.
+    /// The frame whose choice leads to this one, else the one with the id below it, if any.
     std::optional<uint32_t> FrameBefore(uint32_t id) const;
 };
 

@@ -12,7 +12,7 @@ struct RawResponse {
     Text Data;
     Text Exception;  // why the request has failed; empty if it has not
 
-    /// Reads the JSON into a record. Returns why that has failed, or why the request has; empty if all went well.
+    /// Reads the JSON into a record. Returns why that or the request has failed; empty if neither has.
     template <class T>
     Text Read(T& record) const {
         return Read(TypeOf<T>(), &record);
@@ -23,7 +23,7 @@ private:
 };
 
 /// Requests to the publisher: `RawResponse answer = APIUtil::Response(co_await APIUtil::Get(...));` Headers, bodies and queries are never
-/// logged, since they may hold a token or a password.
+/// logged: they may hold a token or a password.
 struct APIUtil {
     /// "a=1&b=2", with the values escaped.
     static Text Query(const Fields& fields);

@@ -30,7 +30,7 @@ std::optional<DomainDocument> ReadDocument(const RawResponse& response) {
     return document;
 }
 
-/// The last document that was fetched. It is enciphered with single DES, which is triple DES with the same key three times.
+/// The last document that was fetched, under single DES, which is triple DES with the same key three times.
 class Cache {
 public:
     explicit Cache(const Text& fileName) : _path(Platform::UserData() + "/" + fileName) {}

@@ -15,8 +15,8 @@ namespace game::novakit {
 
 namespace {
 
-/// The page that the browser shows after the answer, with the game's name and a sentence for the player. Its script takes the answer out of
-/// the address bar, where others might read it.
+/// The page that the browser shows at last, with the game's name and a sentence for the player. It clears the address bar, where others
+/// might read the answer.
 constexpr std::string_view kLastPage = R"(<!DOCTYPE html>
 <meta charset="utf-8">
 <title>{0}</title>
@@ -29,8 +29,8 @@ constexpr std::string_view kLastPage = R"(<!DOCTYPE html>
 <script>history.replaceState(null, "", "/")</script>
 )";
 
-/// The local address that pages call on the desktop. It stays open as long as the program runs: a page may answer much later, and another
-/// program on the same port would get the player's token.
+/// Where pages lead back to on the desktop. The port stays open as long as the program runs: a page may answer much later, and another
+/// program on that port would get the player's token.
 class ReturnPort {
 public:
     static ReturnPort& Get() {

@@ -21,9 +21,9 @@ public:
     const QTMSdkParameter& Options() const { return _sdkParameter; }
     void Init(const Handle<Component>& host, const QTMSdkParameter& sdkParameter) override;
 
-    /// Logs in, on the publisher's page if need be. Calls back once, with null when there is no user.
+    /// Logs in, on the publisher's page if need be. Calls back once, with null for no user.
     Routine QTMAuth(Action<const MarivelAuthData*> callback);
-    /// The token in the link with which a phone has started the program; null without such a link.
+    /// The token in the link that has started the program on a phone; null without one.
     static std::optional<MarivelAuthData> MarivelPhoneTestAuth();
     /// Logs in with a token from a hosting page or a link.
     void WebSetTokenAndGetUserInfo(const Text& token, AccountAction onComplete);
@@ -50,7 +50,7 @@ private:
     void StartSdk();
     void StartVorlu();
     void ForgetUser();
-    /// Stores the user. False when the login has failed.
+    /// Stores the user; false when the login has failed.
     bool TakeLogin(const novakit::ProfileResult& result);
     void TakeBinding(const novakit::BindProfileResult& result, const Action<>& onSucceed);
 

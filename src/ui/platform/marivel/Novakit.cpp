@@ -74,8 +74,7 @@ std::shared_ptr<DeepLink::Page> Novakit::OpenPage(const Text& purpose, const Tex
     });
 }
 
-// Waits for the page's answer and reads the user's profile. If the publisher refuses the token, somebody else has sent the answer, and the
-// wait goes on.
+// Waits for the page's answer and reads the user's profile. An answer with a refused token came from somebody else, so the wait goes on.
 Routine Novakit::ReadReturn(std::shared_ptr<DeepLink::Page> page, Text& returned, ProfileResult& profile) {
     Text token;
     do {
@@ -101,8 +100,7 @@ Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
     callback(profile);
 }
 
-// On phones and on the web all pages have the same return address. An answer with a valid token comes from an older login page, so the wait
-// goes on.
+// Phones and the web have one return address for all pages. A valid token comes from an older login page, so the wait goes on.
 Routine Novakit::Logout(Action<const LogoutResult&> callback) {
     const auto page = OpenPage("logout", "login", {{"logout", "true"}, LanguageField(), PlatformField()});
     Text returned;

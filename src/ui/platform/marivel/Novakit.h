@@ -13,8 +13,8 @@ ENUM(Language)
 enum class Edition : uint8_t { R18, R15 };
 ENUM(Edition)
 
-/// The client of the publisher's account service. It needs the domains in `m_config`. Every operation calls back once. One that opens a
-/// page calls back when the page has answered or another page has replaced it; only a replaced binding never does.
+/// The client of the publisher's account service. It needs the domains in `m_config`. Every operation calls back once; if it opens a page,
+/// when that has answered or was replaced. Only a replaced binding never calls back.
 class Novakit final : public Component {
     COMPONENT(Novakit)
 
@@ -23,7 +23,7 @@ public:
     Edition platform = Edition::R18;
     std::optional<Config> m_config;
 
-    /// The token of the login, which is kept between runs. Empty without a login.
+    /// The token of the login, kept between runs; empty without one.
     static Text Token();
 
     // Pages in the browser.
@@ -34,7 +34,7 @@ public:
     Routine AccountBindGame(Text gameId, Text gameAccount, Action<const BindProfileResult&> callback);
     /// Opens the page on which coins are bought. It sends no answer.
     void Purchase() const;
-    /// True while an operation waits for a page that the player may have closed.
+    /// True while a page is awaited that the player may have closed.
     bool MayPageBeClosed() const { return m_deepLink.MayBeClosed(); }
 
     // Requests.
@@ -60,7 +60,7 @@ private:
     Routine Post(Text path, Fields fields, Posted callback);
 };
 
-/// The operations that the game uses. Before `Initialize` has succeeded, each fails at once.
+/// What the game uses of the client. Before `Initialize` has succeeded, each operation fails at once.
 struct MarivelSDK {
     /// May be run again after a failure.
     static Routine Initialize(Action<bool> callback, Language lang, Edition platform);

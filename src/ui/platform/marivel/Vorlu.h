@@ -10,7 +10,7 @@ namespace game {
 /// The vendor's library for phones.
 class Vorlu {
 public:
-    /// Makes the library's client from the application's key. Set by phone builds that have the library, and by tests.
+    /// Makes the client from the application's key. Set by phone builds that have the library, and by tests.
     static inline std::function<std::unique_ptr<Vorlu>(const Text& appKey)> Make;
     virtual ~Vorlu() = default;
 
@@ -40,7 +40,7 @@ public:
 
 private:
     Text _address;
-    BaseRequest _common;  // the fields that are the same in every request
+    BaseRequest _common;  // what all requests have in common
 
     Routine SendAsync(BaseRequest request);
 };

@@ -7,8 +7,7 @@
 
 #include <map>
 
-// The helpers for the web publisher's own programs. No build has one: they define what the facade may call, but know no user and sell
-// nothing.
+// The helpers for the web publisher's programs, which no build has. They fix what the facade may call, but know no user and sell nothing.
 
 namespace game {
 
@@ -35,12 +34,12 @@ public:
     Text QtmViewerId() const { return ""; }
     Text QtmViewerIdSignature() const { return ""; }
 
-    /// Downloads the list of ids, which has one a line. The callback gets an empty list if that fails.
+    /// Downloads the ids, one a line; none if that fails.
     Routine LoadProductIds(Action<const Array<Text>&> callback);
     const Array<Text>& ProductIds() const { return _productIds; }
     Routine SetProductIcon(Text productId, Text uri);
 
-    /// True when a payment still waits to be granted; `SendResult` then claims it. A helper that really sells would override both.
+    /// For a helper that really sells: true when a payment waits to be granted, which `SendResult` does.
     virtual bool HaveProductProcess() const { return !mProducts.empty(); }
     virtual void SendResult(const PurchaseReply& callBackRecv) {}
     void FailurePurchase(const Text& productId, const Text& failureReason);
