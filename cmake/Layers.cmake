@@ -1,7 +1,7 @@
 include(cmake/Precompile.cmake)
 
 # join(<target>): up to eight source files of a folder are compiled as one, so what they include and instantiate alike is compiled once.
-# Names in one folder must differ for that, also those that only one file knows; APART are the folders where they don't.
+# So two files of a folder must not define the same name, not even in anonymous namespaces. APART are the folders where they do.
 set(APART "^(server|src/state/managers|tests/rules)(/|$)")
 function(join name)
   get_target_property(sources ${name} SOURCES)
@@ -45,7 +45,7 @@ function(layer name)
 endfunction()
 
 # link_own_layer(<target> <source>): gives the target the layer of the source, which lies below the current folder as the layer's own
-# files do below src/. So what attacks or measures a low layer does not build the client.
+# files do below src/. So the benchmarks and fuzz targets of a low layer can be built without the client.
 function(link_own_layer target source)
   file(RELATIVE_PATH folder ${CMAKE_CURRENT_SOURCE_DIR} ${source})
   set(layer)

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Tells the lower layers what to open in the higher ones. Once, before the first scene.
+/// Tells the lower layers what to open in the higher ones. Called once, before the first scene.
 void ConnectDoors();
 
 }  // namespace game

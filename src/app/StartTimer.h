@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// Presses what a player would from the splash to the home window, prints what each stage has cost, and ends the program. No component,
-/// since an archive's layout could hold one.
+/// Presses what a player would from the splash to the home window, prints how long each stage took, and ends the program. It is no
+/// component, since an archive's layout could hold it.
 class StartTimer {
 public:
     static inline bool HasFailed = false;
     static Routine Run();
 
 private:
-    /// Agrees to every question meanwhile.
+    /// Waits for a stage, and agrees to every question meanwhile.
     static Routine Reach(Text stage, std::function<bool()> isReached);
 };
 

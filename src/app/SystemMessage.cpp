@@ -17,7 +17,7 @@ namespace {
 
 constexpr uint32_t kQuit = 13, kOk = 14;
 
-// Neither the theme nor a picture: they may be what is damaged.
+// These use neither the theme nor a picture, which may be what is damaged.
 constexpr std::string_view kWindow = R"(
 <Canvas>
   <Image stretch="all" color="#2A3152"/>
@@ -27,7 +27,7 @@ constexpr std::string_view kWindow = R"(
 constexpr std::string_view kButton = R"(
 <Button size="340 76" color="#F3B65B"><Label name="Caption" stretch="all" color="#2A3152" fontSize="34"/></Button>)";
 
-/// That of the system, since the player's choice may be in the files that cannot be read.
+/// The system's language, since the player's choice may lie in files that cannot be read.
 Text LanguageKey() {
     const Text language = Platform::Language();
     if (language.StartsWith("zh")) return "tw";
@@ -43,8 +43,9 @@ Routine PressByKeys(Handle<Button> first) {
 }  // namespace
 
 SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _hasWindow(hasWindow) {
-    // Now: what it has to tell may be that the files are gone.
-    _isRead = !packed.IsEmpty() && Guard("SystemMessage", "Read", [&] {
+    if (packed.IsEmpty()) return;
+    // Now, since a later message may be that the files are gone.
+    _isRead = Guard("SystemMessage", "Read", [&] {
         XmlLoad load = _texts.LoadFromXmlFilesWithoutCallFinished();
         for (LoadXmlFileStep step; load.Next(step);) {
             step.LoadXml(AsText(ReadFile(Format("{0}/Resources/LocalSetting/{1}/{2}", packed, LanguageKey(), step.FileName))));
@@ -53,11 +54,11 @@ SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _hasWindow(ha
 }
 
 void SystemMessage::Tell(Id message, const Text& reason) const {
-    Show(Say(message, reason), {Say(kOk, "OK")});
+    Show(TextOf(message, reason), {TextOf(kOk, "OK")});
 }
 
 bool SystemMessage::Ask(Id question, const Text& reason, Id yes) const {
-    return Show(Say(question, reason), {Say(kQuit), Say(yes)}) == 1;
+    return Show(TextOf(question, reason), {TextOf(kQuit), TextOf(yes)}) == 1;
 }
 
 std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>& buttons) const {
@@ -83,7 +84,7 @@ std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>
     return chosen;
 }
 
-Text SystemMessage::Say(uint32_t id, const Text& reason) const {
+Text SystemMessage::TextOf(uint32_t id, const Text& reason) const {
     return _isRead ? _texts.Format(id, reason) : reason;
 }
 

@@ -9,19 +9,20 @@ class SystemMessage {
 public:
     enum Id : uint32_t { AlreadyRunning = 51, CannotSave = 52, PlayerDamaged = 53, BeginAnew = 54, ProgramDamaged = 55, SaveDamaged = 56 };
 
-    /// The texts lie in the packed content of this folder. Without one, reasons are told as they are.
+    /// The texts lie in the packed content of this folder. Without one, only the reasons are shown.
     SystemMessage(const Text& packed, bool hasWindow);
 
     void Tell(Id message, const Text& reason = "") const;
-    /// False also when nobody can answer.
+    /// True when the player presses the button `yes`. False also when nobody can answer.
     bool Ask(Id question, const Text& reason, Id yes) const;
 
 private:
     LocalSettingContext _texts;
     bool _isRead = false, _hasWindow;
 
+    /// The number of the button that was pressed; none without an answer.
     std::optional<size_t> Show(const Text& message, const Array<Text>& buttons) const;
-    Text Say(uint32_t id, const Text& reason = "") const;
+    Text TextOf(uint32_t id, const Text& reason = "") const;
 };
 
 }  // namespace game

@@ -36,7 +36,7 @@ using namespace game;
 namespace {
 
 struct Option {
-    std::string_view Name, Value, Meaning;  // no value: a mere switch
+    std::string_view Name, Value, Meaning;  // `Value` is empty for a switch
     double Least = 0;
 };
 constexpr std::string_view kNumber = "NUMBER";
@@ -68,7 +68,8 @@ Text FindMistake(const Array<Text>& args) {
         auto option = std::ranges::find(kOptions, args[i].View(), &Option::Name);
         if (option == std::end(kOptions)) return Format("There is no option '{0}'. --help lists those that there are.", args[i]);
         if (option->Value.empty()) continue;
-        Text value = ++i < args.Count() ? args[i] : Text("");
+        ++i;
+        const Text value = i < args.Count() ? args[i] : Text("");
         double number;
         bool fits =
             option->Value == kNumber ? TryParse(value, number) && number >= option->Least : !value.IsEmpty() && !value.StartsWith("--");
@@ -85,7 +86,7 @@ bool HasOption(std::string_view name) {
     return CommandLineArgs::Environment().Args().Contains(name);
 }
 
-/// What stands behind an option; null without it.
+/// The value after an option; null without the option.
 Text OptionOf(std::string_view name) {
     const Array<Text>& args = CommandLineArgs::Environment().Args();
     const auto option = std::ranges::find(args, name, &Text::View);
@@ -109,7 +110,7 @@ Routine TakeScreenshot() {
     Application::Quit();
 }
 
-/// The pages of the deployment need no player, so they are fetched and no browser opens.
+/// Fetches the pages of the deployment without a browser, since they need no player.
 void FetchPagesOf(const Text& deployment) {
     Browser::Instead = [deployment, visits = Array<HttpRequest>()](const Text& address) mutable {
         if (!address.StartsWith(deployment + "/")) return false;
@@ -120,11 +121,11 @@ void FetchPagesOf(const Text& deployment) {
 }
 
 Routine TellUnsaved(Text reason) {
-    co_await RealSeconds {0.5};  // after the refusal, which does not know why
+    co_await RealSeconds {0.5};  // after the alert of the refused request, which has no reason
     AlertWnd::Create({}, FormatString(TextId("Popups.NotSaved"), reason));
 }
 
-/// Starts the servers of a development build, unless the player's files forbid it.
+/// Starts the servers of a development build. False when the saved player is damaged and the player won't begin anew.
 bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
     const server::GameServerOptions options {
@@ -146,11 +147,14 @@ bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, co
     return true;
 }
 
-/// False, and the player knows why, when the program cannot run on the player's files.
+/// Claims the player's files and, with --serve, starts the servers. False when the program can't go on; the player then knows why.
 bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     const bool serves = HasOption("--serve");
     try {
-        if (!ClaimFolder(Platform::UserData())) return message.Tell(SystemMessage::AlreadyRunning), false;
+        if (!ClaimFolder(Platform::UserData())) {
+            message.Tell(SystemMessage::AlreadyRunning);
+            return false;
+        }
         return !serves || Serve(deployment, packed, message);
     } catch (const IoError& error) {
         // A mere client gets along without saving, but without what was saved it would begin another player.
@@ -161,7 +165,7 @@ bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, 
     }
 }
 
-/// Why nothing may be read from the packed content; empty when all is well.
+/// Why the packed content can't be used; empty when all is well.
 Text FindWhyUnreadable(const Text& packed) {
     const bool serves = HasOption("--serve");
     if (ReadFile(packed + "/Resources/build.json").IsNull())
@@ -172,8 +176,7 @@ Text FindWhyUnreadable(const Text& packed) {
     return Format("Lindenhall's files may have been changed: {0} belongs to somebody else, or everybody can write there.", packed);
 }
 
-/// What is wrong with the program's own files, without which the player would look at a black screen or a silent title; empty when they are
-/// whole.
+/// What is wrong with the program's own files, without which the player would see a black screen or a silent title; empty if nothing is.
 Text FindDamage() {
     const Log::Capture log;
     BuildSettings::Get();
@@ -223,7 +226,7 @@ int main() {
         return 2;
     }
     Platform::Settings().ProgramData = packed;
-    Game::NxLogger::Init();  // the servers may have something to say
+    Game::NxLogger::Init();  // first, since the servers log too
 
     const SystemMessage message(packed, isShown);
     if (const Text damage = FindDamage(); !damage.IsEmpty()) {

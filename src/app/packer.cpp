@@ -25,7 +25,7 @@ using namespace game;
 
 constexpr std::string_view kVideos = "Assets/Video/";
 
-void Write(const Text& path, const Bytes& content) {
+void WriteIfChanged(const Text& path, const Bytes& content) {
     if (Bytes old = engine::ReadFile(path); !old.IsNull() && engine::AsText(old) == engine::AsText(content)) return;
     engine::WriteFile(path, content);
 }
@@ -36,7 +36,7 @@ void WriteFolder(const Text& folder, const std::map<Text, Bytes>& files) {
     for (const Text& name : old->Paths()) {
         if (!files.contains(name)) std::filesystem::remove(std::string(folder + "/" + name));
     }
-    for (const auto& [name, content] : files) Write(folder + "/" + name, content);
+    for (const auto& [name, content] : files) WriteIfChanged(folder + "/" + name, content);
 }
 
 std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view folder) {
@@ -49,7 +49,7 @@ std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view
 
 Text FindTableFaults(const TablePacker& tables, const Text& content) {
     const Text& language = tables.Languages()[0];
-    const auto loaded = tables.Load(language);  // first of all, since it tells of tables that can't be read
+    const auto loaded = tables.Load(language);  // first, since it throws for tables that can't be read
     const AssetSearch assets(OpenContent(content));
     return FindSlips([&](std::string_view file) { return tables.Read(file, language); }) +
            FindBrokenReferences(*loaded, [&](const Text& path) { return assets.Has(path); });
@@ -61,7 +61,7 @@ void PackTables(const TablePacker& tables, const Text& content, const Text& out)
     for (const Text& language : tables.Languages()) {
         Bytes file = tables.Pack(language, secret);
         Text path = Format("{0}/{1}/settings.bytes", out, language);
-        Write(path, file);
+        WriteIfChanged(path, file);
         engine::WriteFile(path + ".hash", engine::AsBytes(Utility::CalcMD5String(file).ToLower()));
     }
 }
@@ -70,7 +70,7 @@ void PackAssets(const TablePacker& tables, const Text& content, const Text& out,
     auto assets = PackAtlases(*OpenContent(content));
     if (Text faults = FindTemplateFaults(assets, tables.Load(tables.Languages()[0])->String); !faults.IsEmpty())
         throw NX::FormatError(faults);
-    // A language's stories are many and small.
+    // Each language's stories become one archive, since they are many and small.
     const SpecialFolders folders {
         .Singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true),
         .Wholes = Languages(engine::OpenFolder(content, "")).OwnFolders()};

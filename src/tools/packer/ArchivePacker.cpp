@@ -16,9 +16,12 @@ constexpr std::string_view kBuiltIn = "Assets/Resources/";
 Text ArchiveName(std::string_view path, const SpecialFolders& folders) {
     auto isAround = [&](const Text& folder) { return path.starts_with(folder + "/"); };
     const auto whole = std::ranges::find_if(folders.Wholes, isAround);
-    Text name = whole != folders.Wholes.end()                    ? *whole
-                : std::ranges::any_of(folders.Singles, isAround) ? Text(path)
-                                                                 : Text(path.substr(0, path.rfind('/')));
+    Text name = path.substr(0, path.rfind('/'));
+    if (whole != folders.Wholes.end()) {
+        name = *whole;
+    } else if (std::ranges::any_of(folders.Singles, isAround)) {
+        name = path;
+    }
     return name.Replace("/", "-").Replace(".", "_").ToLower();
 }
 
@@ -27,23 +30,24 @@ std::string_view WithoutExtension(std::string_view path) {
     return dot == path.npos || path.find('/', dot) != path.npos ? path : path.substr(0, dot);
 }
 
-/// By an `if` that does not hold, its own or one around it.
+/// True when an `if` keeps the element out of the layout, its own or one around it.
 bool IsLeftOut(pugi::xml_node node) {
     if (!node) return false;
     std::string_view condition = node.attribute("if").as_string("true");
     return condition.empty() || condition == "false" || IsLeftOut(node.parent());
 }
 
-/// Finds the paths of assets in a content file: in lists with commas, "@" in front of a pattern, "#" in front of a part.
+/// Finds the paths of assets in a content file. Commas separate them, "@" precedes a pattern and "#" a part.
 struct ReferenceFinder : pugi::xml_tree_walker {
     Text File;
     std::set<Text> Found;
-    std::set<Text> Elements;  // each may be a widget
+    std::set<Text> Elements;  // each may be a widget with a file of its own
 
     void Add(std::string_view values) {
         for (const Text& value : Text(values).Split(",", true)) {
             Text trimmed = value.Trim();
-            std::string_view path = trimmed.View().substr(trimmed.StartsWith("@"));
+            std::string_view path = trimmed.View();
+            if (path.starts_with('@')) path.remove_prefix(1);
             path = path.substr(0, path.find('#'));
             if (path.starts_with("./") || path.starts_with("Assets/")) Found.insert(engine::ResolvePath(File, path));
         }
@@ -71,7 +75,7 @@ std::set<Text> FindReferences(const Text& path, const Bytes& content, const std:
 
 struct Package {
     Array<engine::ArchiveEntry> Entries;
-    std::set<Text> Needs;  // direct ones at first
+    std::set<Text> Needs;  // other archives; at first only those that its own files name
 };
 
 void AddNeedsOfNeeds(std::map<Text, Package>& packages) {
@@ -92,7 +96,7 @@ void AddNeedsOfNeeds(std::map<Text, Package>& packages) {
 
 std::map<Text, Bytes> PackArchives(const engine::FileSource& assets, const SpecialFolders& folders, const Text& manifestName) {
     std::map<Text, Package> packages;
-    std::map<Text, Text> archives;  // by path in small letters, with and without extension
+    std::map<Text, Text> archives;  // by path in small letters, with and without extension; empty for built-in files
     for (uint32_t i = 0; i < assets.Paths().Count(); ++i) {
         const Text& path = assets.Paths()[i];
         Text archive = path.StartsWith(kBuiltIn) ? "" : ArchiveName(path, folders);

@@ -10,15 +10,14 @@ using NX::Array;
 using NX::Bytes;
 using NX::Text;
 
-/// Folders that do not simply become an archive without their subfolders.
+/// Usually each folder becomes an archive, without its subfolders. These are the exceptions.
 struct SpecialFolders {
-    Array<Text> Singles = NX::Empty;  // each file below is an archive of its own
-    Array<Text> Wholes = NX::Empty;   // all that lies below is one
+    Array<Text> Singles = NX::Empty;  // each file below becomes an archive
+    Array<Text> Wholes = NX::Empty;   // everything below becomes one archive
 };
 
-/// Makes archives of asset files: one of each folder. Gives their contents by name, and beside them, under `manifestName`, the archive with
-/// the manifest. `assets` names its files from "Assets/" on; those that come with the program itself are left out. Throws `FormatError`
-/// with every reference to a file that is missing.
+/// Packs the files of each folder into an archive. Returns the archives by name, with the manifest in one called `manifestName`. Paths
+/// begin with "Assets/"; files that come with the program itself are left out. Throws `FormatError` with every reference to a missing file.
 std::map<Text, Bytes> PackArchives(const engine::FileSource& assets, const SpecialFolders& folders, const Text& manifestName);
 
 }  // namespace game

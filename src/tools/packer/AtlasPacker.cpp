@@ -27,22 +27,28 @@ struct Piece {
     size_t Page = 0;
 };
 
-/// A PNG file tells it in its first bytes, which spares decoding what the cache has joined already.
+/// A PNG file has its size in its first bytes, so pictures whose page is cached need no decoding.
 PixelRect AreaOf(const Bytes& file) {
     if (file.Count() < 24 || !AsText(file).starts_with("\x89PNG")) return Picture::Read(file).Area();
     auto side = [&](size_t at) { return file[at + 2] << 8 | file[at + 3]; };
     return {0, 0, side(16), side(20)};
 }
 
-/// Fills pages line by line, the highest sprites first. What is larger than a page gets one of its own. Gives the pages' areas.
+/// Places the sprites on pages line by line, the highest first, and returns the pages' areas. Larger sprites make their page larger.
 std::vector<PixelRect> Arrange(std::vector<Piece>& pieces) {
     std::ranges::stable_sort(pieces, std::greater(), [](const Piece& piece) { return piece.Area.Height(); });
-    std::vector<PixelRect> pages(!pieces.empty());
+    std::vector<PixelRect> pages(pieces.empty() ? 0 : 1);
     int x = 0, y = 0, bottom = 0;
     for (Piece& piece : pieces) {
         int width = piece.Area.Width(), height = piece.Area.Height();
-        if (x > 0 && x + width > kPageSide) x = 0, y = bottom;
-        if (y > 0 && y + height > kPageSide) x = y = bottom = 0, pages.emplace_back();
+        if (x > 0 && x + width > kPageSide) {
+            x = 0;
+            y = bottom;
+        }
+        if (y > 0 && y + height > kPageSide) {
+            x = y = bottom = 0;
+            pages.emplace_back();
+        }
         piece.Page = pages.size() - 1;
         piece.Area = {x, y, x + width, y + height};
         pages.back() = pages.back().Around(piece.Area);
@@ -69,8 +75,8 @@ Bytes DrawPage(const PixelRect& area, std::span<const Piece> pieces) {
 }
 
 struct Joined {
-    Contents Files;  // the atlas file, and its pages beside it
-    std::vector<Text> Replaced;
+    Contents Files;              // the atlas file, and its pages beside it
+    std::vector<Text> Replaced;  // pictures that are now in the pages
 };
 
 std::vector<Piece> FindPieces(const Text& path, pugi::xml_node atlas, const Contents& files) {

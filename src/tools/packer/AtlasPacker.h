@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The same files, all of them read at once, with each sprite atlas as the client wants it: its pictures joined into few pages, which take
-/// their place. Throws `FormatError` for a broken atlas.
+/// Joins the pictures of each sprite atlas into a few pages, which replace them among the files. Reads all files at once. Throws
+/// `FormatError` for a broken atlas.
 std::shared_ptr<engine::FileSource> PackAtlases(const engine::FileSource& files);
 
 }  // namespace game

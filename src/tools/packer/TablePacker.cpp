@@ -17,7 +17,7 @@ namespace {
 
 constexpr unsigned kParse = pugi::parse_default | pugi::parse_ws_pcdata_single;
 
-/// The columns of a row that hold something, with their languages: "Name", "Name.jp".
+/// The columns of a row that are not empty. Each translation has its own: "Name", "Name.jp".
 std::set<std::string> FilledColumns(pugi::xml_node row) {
     std::set<std::string> columns;
     for (pugi::xml_attribute attribute : row.attributes()) {
@@ -29,7 +29,7 @@ std::set<std::string> FilledColumns(pugi::xml_node row) {
     return columns;
 }
 
-/// Those in which nothing stands among the filled columns. The tables' own language, which needs no mark, is the first.
+/// The languages in which the row lacks the column. The first of `languages` is the tables' own, which has no suffix.
 Array<Text> LanguagesWithout(const std::string& column, const std::set<std::string>& filled, Array<Text> languages) {
     const Text own = languages[0];
     languages.RemoveIf(
@@ -49,10 +49,11 @@ Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Te
         std::set<std::string> filled = FilledColumns(row);
         for (const std::string& column : texts) {
             const Array<Text> lacking = LanguagesWithout(column, filled, languages);
-            // Addresses and numbers stand in such columns too, and are the same in all languages.
             std::string_view own = row.attribute(column.c_str()) ? row.attribute(column.c_str()).value() : row.child_value(column.c_str());
-            bool isUntouched = lacking.Count() == languages.Count() - !own.empty();
-            if (isUntouched && !row.attribute("caption") && std::ranges::all_of(own, [](unsigned char c) { return c < 0x80; })) continue;
+            const bool isTranslated = lacking.Count() + (own.empty() ? 0 : 1) != languages.Count();
+            // Addresses and numbers stand in such columns too, and are the same in all languages.
+            const bool isSameEverywhere = std::ranges::all_of(own, [](unsigned char c) { return c < 0x80; }) && !row.attribute("caption");
+            if (!isTranslated && isSameEverywhere) continue;
             pugi::xml_attribute key = row.attribute("caption") ? row.attribute("caption") : row.first_attribute();
             for (const Text& language : lacking) report += Format("{0}: {1} of {2} lacks {3}.\n", file, column, key.value(), language);
         }
@@ -60,7 +61,7 @@ Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Te
     return report;
 }
 
-/// In a drawing or a story. What one element has in several languages, all of its kind need in each.
+/// For a drawing or a story: what is translated in one element must be translated in all elements of that name.
 Text FindUntranslatedWords(const Text& file, pugi::xml_node root, const Array<Text>& languages) {
     std::map<std::string, std::set<std::string>> texts {{"dialog_text", {"text"}}, {"dialog_show", {"parameter8"}}};
     for (const pugi::xpath_node& found : root.select_nodes("descendant::*/@*[contains(name(), '.')]")) {
@@ -68,13 +69,13 @@ Text FindUntranslatedWords(const Text& file, pugi::xml_node root, const Array<Te
         texts[found.parent().name()].insert(std::string(name.substr(0, name.find('.'))));
     }
     Text report;
-    // Only a line's `parameter8` is a text, the speaker's name.
+    // Of the steps only `InsertDialog` has a text in `parameter8`, the speaker's name.
     for (const pugi::xpath_node& found : root.select_nodes("descendant::*[not(self::dialog_show) or @show_type='InsertDialog']")) {
         const std::set<std::string> filled = FilledColumns(found.node());
         for (const std::string& column : texts[found.node().name()]) {
-            if (*found.node().attribute(column.c_str()).value() == '{') continue;  // it comes from a table, which has its languages
+            if (*found.node().attribute(column.c_str()).value() == '{') continue;  // it comes from a table, which is translated
             const Array<Text> lacking = LanguagesWithout(column, filled, languages);
-            if (lacking.Count() == languages.Count()) continue;  // there is nothing to say
+            if (lacking.Count() == languages.Count()) continue;  // there is no text
             for (const Text& language : lacking)
                 report += Format("{0}: {1} of {2} lacks {3}.\n", file, column, found.node().first_attribute().value(), language);
         }

@@ -7,33 +7,33 @@
 
 namespace game {
 
-/// Makes the data file of each language from the table files. Those hold their texts side by side: `Name` in the language that the folder
-/// is called after, `Name.jp` in Japanese; columns of lists in the same way.
+/// Makes a data file for each language from the table files. These hold translations side by side: `Name` in the language after which their
+/// folder is named, `Name.jp` in Japanese. Columns of lists are translated in the same way.
 class TablePacker {
 public:
-    /// `folder` has the table files in a folder of its own for the language in which they are written, like "tw".
+    /// `folder` holds the folder of the table files, which is named after their language, like "tw".
     explicit TablePacker(const Text& folder);
 
-    /// That language first, then those into which the table of texts is translated.
+    /// The tables' own language first, then those into which the first row of string.xml is translated.
     const Array<Text>& Languages() const { return _languages; }
-    /// Throws what the load throws for a broken table.
+    /// Loads all tables in a language. Throws if one is broken.
     std::unique_ptr<GameSettingContext> Load(const Text& language) const;
-    /// The same as a data file. The client needs the same pass phrase.
+    /// The data file of a language. The client needs the same pass phrase.
     Bytes Pack(const Text& language, const Text& secret) const;
 
-    /// The table files of a language by their names, for clients that load those: with the captions, and each text in that language.
+    /// The table files by name, with the texts and captions of one language, for clients that load such files.
     std::map<Text, Bytes> Files(const Text& language) const;
-    /// One of them.
+    /// One of these files.
     Text Read(std::string_view file, const Text& language) const;
 
-    /// The texts that lack a language, a line each. A column holds texts when any of its rows is translated.
+    /// Lists the texts in tables that lack a language, one a line. A column holds texts when any of its rows is translated.
     Text FindUntranslated() const;
-    /// The same for the stories and the words in drawings, anywhere below the content folder.
+    /// Lists the texts in stories and drawings that lack a language, anywhere below the content folder.
     Text FindUntranslatedWords(const Text& content) const;
-    /// The same for the texts that come with the program, which have a folder for each language.
+    /// Lists the program's own texts that lack a language. `folder` holds a folder for each language.
     Text FindUntranslatedLocal(const Text& folder) const;
 
-    /// A table file with the texts of a language in place of the others.
+    /// The table file with the texts of one language alone.
     static Text Translate(const Text& xml, const Text& language);
 
 private:

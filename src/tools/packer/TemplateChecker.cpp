@@ -13,7 +13,7 @@
 
 namespace game {
 
-/// Data files lie in the same folders. What is no XML may have been meant as a template.
+/// Data files lie in the same folders. What is no valid XML counts as a template, so its fault is reported.
 static bool IsTemplate(const engine::FileSource& files, uint32_t index) {
     const Text& path = files.Paths()[index];
     if (!path.EndsWith(".xml") && !path.EndsWith(".scene")) return false;
@@ -72,7 +72,7 @@ static Bytes WithDotsForSprites(const Bytes& atlas) {
     return ToBytes(document);
 }
 
-/// Templates ask only whether a picture is there, and decoding them all would take longer than the rest of the packing.
+/// Makes each picture a single pixel: templates only need it to exist, and decoding all would take longer than the rest of the packing.
 static std::shared_ptr<const engine::FileSource> WithDotsForPictures(const std::shared_ptr<const engine::FileSource>& files) {
     std::map<Text, Recipe> recipes = RecipesOf(files);
     for (auto& [path, read] : recipes) {
@@ -84,7 +84,7 @@ static std::shared_ptr<const engine::FileSource> WithDotsForPictures(const std::
 
 Text FindTemplateFaults(const std::shared_ptr<const engine::FileSource>& whole, const StringTable& texts) {
     auto files = WithDotsForPictures(whole);
-    // Else the program's own files would be found first, where they are still sources.
+    // Otherwise built-in assets would come from the program's own folder, where they are still sources.
     if (auto own = FilesBelow(files, "Assets/Resources/"); !own->Paths().IsEmpty()) engine::BuiltIn::Use(engine::Archive::Open(own));
     engine::Archive assets = engine::Archive::Open(files);
     engine::Log::Capture log;

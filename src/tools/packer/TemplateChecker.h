@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Builds every template of these files, which are named from "Assets/" on, as the client would. Tells, a line each, what is wrong with
-/// them, which assets, objects and texts they miss, and where a layout goes round the theme or the languages; empty when all is well.
+/// Builds every template as the client would, and lists their faults, one a line: missing assets, objects and texts, and layouts with
+/// colours, font sizes or words of their own. Empty when all is well. The paths in `files` begin with "Assets/".
 NX::Text FindTemplateFaults(const std::shared_ptr<const engine::FileSource>& files, const StringTable& texts);
 
 }  // namespace game

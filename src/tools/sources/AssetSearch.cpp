@@ -10,7 +10,7 @@ AssetSearch::AssetSearch(std::shared_ptr<const engine::FileSource> files) : _fil
     const Array<Text> ownFolders = Languages(_files).OwnFolders();
     for (uint32_t i = 0; i < _files->Paths().Count(); ++i) {
         Text path = _files->Paths()[i];
-        // Whoever seeks a file leaves the language out.
+        // The client's paths leave the language out.
         for (const Text& own : ownFolders) path = path.Replace(own + "/", own.View().substr(0, own.View().rfind('/') + 1));
         _places[path] = i;
     }

@@ -9,10 +9,10 @@ namespace game {
 /// Tells which assets a content folder has.
 class AssetSearch {
 public:
-    /// Of the files that `OpenContent` gives.
+    /// Takes the files that `OpenContent` returns.
     explicit AssetSearch(std::shared_ptr<const engine::FileSource> files);
 
-    /// By the path at which the client seeks it. Behind a "#" stands a sprite of an atlas; a path that ends in "/" is a folder.
+    /// Takes a path as the client uses it. "#" precedes the sprite of an atlas; a path that ends in "/" is a folder.
     bool Has(const NX::Text& path) const;
 
 private:

@@ -16,7 +16,7 @@ void MakeScript(const Source& source, Products& products);
 
 struct SourceKind {
     std::string_view Extension;
-    /// Says which files come of the source. What takes time is left to their recipes.
+    /// Adds a recipe for each file that is made from the source. What takes time is left to the recipes.
     void (*Make)(const Source& source, Products& products);
 };
 constexpr SourceKind kSourceKinds[] {
@@ -43,7 +43,7 @@ void MakeFilledXml(const Source& source, Products& products) {
     });
 }
 
-/// Of a file that is shipped as it is.
+/// For a file that is shipped as it is, or only translated.
 void MakeCopy(const Source& source, Products& products) {
     const bool isTranslated = source.Path != source.WrittenIn && source.Path.EndsWith(".xml");
     products.Add(source, source.Path,
@@ -63,7 +63,8 @@ void MakeVariants(const Source& source, Products& products) {
         if (!file.attribute("path") || !file.first_child()) throw NX::FormatError("a <file> needs a path and its content.");
         Text path = SourceFiles::Resolve(source.Path, row.Fill(file.attribute("path").value()));
         const SourceKind* kind = KindOf(path);
-        (kind ? kind->Make : &MakeFilledXml)({source.Files, path, source.WrittenIn, file.first_child(), row.With(file)}, products);
+        const auto make = kind ? kind->Make : &MakeFilledXml;
+        make({source.Files, path, source.WrittenIn, file.first_child(), row.With(file)}, products);
     });
 }
 
@@ -79,8 +80,9 @@ std::shared_ptr<engine::FileSource> OpenContent(std::shared_ptr<const engine::Fi
     for (const auto& [path, read] : languages.Files()) {
         if (!path.StartsWith("Assets/")) continue;
         const SourceKind* kind = KindOf(path);
+        const auto make = kind ? kind->Make : &MakeCopy;
         try {
-            for (const Source& source : languages.SourcesOf(path)) (kind ? kind->Make : &MakeCopy)(source, products);
+            for (const Source& source : languages.SourcesOf(path)) make(source, products);
         } catch (const NX::FormatError& error) {
             throw NX::FormatError(NX::Format("{0}: {1}", path, error.what()));
         }

@@ -19,7 +19,7 @@ struct Part {
     pugi::xml_node Root, Element;
 };
 
-/// `reference` is "file", "file#id" or, within `from`, "#id". Without anything behind the "#" there is no element.
+/// `reference` is "file", "file#id" or, within `from`, "#id". If nothing follows the "#", the part is empty.
 Part FindPart(const SourceFiles& files, const Part& from, std::string_view reference) {
     size_t hash = reference.find('#');
     Part part = from;
@@ -37,12 +37,12 @@ Part FindPart(const SourceFiles& files, const Part& from, std::string_view refer
     return part;
 }
 
-/// Puts a drawing together as one SVG text that needs nothing else, so that the text alone says whether it has been drawn before.
+/// Puts a drawing together as one SVG text that refers to no other file, so the text alone tells whether it has been drawn before.
 class Composer {
 public:
     explicit Composer(const SourceFiles& files) : _files(files) {}
 
-    /// `view` is the area of the drawing that is shown and `size` that of the picture; the drawing knows both when they are empty.
+    /// `view` is the area of the drawing that is shown and `size` that of the picture. If empty, the drawing's own apply.
     Bytes Draw(const Part& part, const Values& values, std::string view = {}, const std::string& size = {}) {
         for (pugi::xml_node node : {part.Element, part.Root}) {
             if (view.empty()) view = values.Fill(node.attribute("viewBox").value());
@@ -72,7 +72,7 @@ private:
     const SourceFiles& _files;
     pugi::xml_document _document;
     pugi::xml_node _svg;
-    std::set<Text> _defined;  // the files whose <defs> are there
+    std::set<Text> _defined;  // the files whose <defs> were added
     int _depth = 0;
 
     void AddPart(pugi::xml_node parent, const Part& part, const Values& given) {
@@ -98,7 +98,7 @@ private:
     }
 
     void Use(pugi::xml_node use, const Part& from, const Values& values) {
-        // A clipping path takes shapes alone, no groups.
+        // A clipping path may only hold shapes, no groups.
         bool isBare = std::string_view(use.parent().name()) == "clipPath";
         Part part = FindPart(_files, from, use.attribute("href").value());
         use.set_name("g");

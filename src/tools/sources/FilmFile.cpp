@@ -23,7 +23,7 @@ void Check(int result) {
     if (result < 0) throw NX::FormatError("the film cannot be encoded.");
 }
 
-/// Takes the pictures of a film one by one.
+/// Writes a film, picture by picture.
 class Mp4Writer {
 public:
     Mp4Writer(int width, int height) {

@@ -14,7 +14,7 @@ struct Shot {
     Place From, To;
 };
 
-/// A silent film of a PNG file, two thirds of its size. Throws `FormatError`.
+/// A silent MP4 film of a PNG file, two thirds as wide and as high. Throws `FormatError`.
 Bytes ToMp4(const Bytes& png, const Shot& shot);
 
 }  // namespace game

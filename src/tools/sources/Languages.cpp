@@ -10,7 +10,7 @@ namespace {
 constexpr Text kPalette = "Art/Palette.xml";
 constexpr int kLanguageOption = 51, kLanguageSetForBundlePathes = 52;
 
-/// What matters here of the two variables.
+/// The fields of the two variables that are needed here.
 struct LanguageVariables {
     struct Option {
         Text Key;
@@ -53,7 +53,7 @@ Languages::Languages(const std::shared_ptr<const engine::FileSource>& content) :
 std::vector<Source> Languages::SourcesOf(const Text& path) const {
     auto folder = std::ranges::find_if(_folders, [&](const Text& folder) { return path.StartsWith(folder); });
     const std::string_view inside = folder == _folders.end() ? std::string_view() : path.View().substr(folder->Length());
-    // What differs in more than its words has a folder for each language there.
+    // A file that differs in more than its words lies in the subfolder of each language.
     const bool isOwn = _editions.contains(inside.substr(0, inside.find('/')));
     if (inside.empty() || isOwn) return {{_common.Files, path, path, {}, _common.Palette}};
     std::vector<Source> sources;

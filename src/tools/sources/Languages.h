@@ -6,16 +6,16 @@ namespace game {
 
 using NX::Array;
 
-/// The languages that a content folder offers, and the folders in which each has one of its own: as its tables tell the client.
+/// The languages of a content folder, and the folders that hold a subfolder for each. Both come from the tables, as in the client.
 class Languages {
 public:
     /// Without tables there are none.
     explicit Languages(const std::shared_ptr<const engine::FileSource>& content);
 
     const std::map<Text, Recipe>& Files() const { return _common.Files->All(); }
-    /// What a file below "Assets/" is made from: itself, or in one of those folders itself in the words of each language.
+    /// The sources of a file below "Assets/": one for each language if it lies in such a folder outside the subfolders, else just one.
     std::vector<Source> SourcesOf(const Text& path) const;
-    /// What belongs to one language alone: "Assets/DialogXml/en".
+    /// The subfolders of single languages, like "Assets/DialogXml/en".
     Array<Text> OwnFolders() const;
 
 private:

@@ -10,7 +10,7 @@ namespace game {
 using NX::Bytes;
 using NX::Text;
 
-/// Gives the content of a file, on any thread.
+/// Returns the content of a file. Runs on any thread.
 using Recipe = std::function<Bytes()>;
 
 /// Files that are made anew whenever they are read.
@@ -23,12 +23,12 @@ private:
     std::vector<Recipe> _recipes;
 };
 
-/// For each of the files the recipe that reads it.
+/// A recipe for each file, which reads it.
 std::map<Text, Recipe> RecipesOf(const std::shared_ptr<const engine::FileSource>& files);
 Recipe FixedText(Text content);
 
-/// What `make` gave for this key before, in any checkout of this machine; else it is called. The key holds all that the result depends
-/// on, and a word that changes with the code that makes it.
+/// Returns what `make` has returned for this key before, in any checkout on this machine; otherwise runs it. The key must hold all that the
+/// result depends on, and a version of the code that makes it.
 Bytes Cached(std::string_view key, const Recipe& make);
 
 }  // namespace game

@@ -27,7 +27,7 @@ Bytes ToWav(std::span<const float> samples) {
 }
 
 Bytes ToMp3(std::span<const float> samples) {
-    static std::mutex tables;  // which all encoders share, and each fills as it starts
+    static std::mutex tables;  // all encoders share tables, which each fills as it starts
     std::unique_lock starting(tables);
     std::unique_ptr<lame_global_flags, int (*)(lame_t)> encoder(lame_init(), &lame_close);
     lame_t lame = encoder.get();
@@ -36,11 +36,14 @@ Bytes ToMp3(std::span<const float> samples) {
     lame_set_out_samplerate(lame, kSoundRate);
     lame_set_brate(lame, 64);
     lame_set_quality(lame, 7);
-    auto checked = [](int result) { return result < 0 ? throw NX::FormatError("the sound cannot be encoded.") : result; };
+    auto checked = [](int result) {
+        if (result < 0) throw NX::FormatError("the sound cannot be encoded.");
+        return result;
+    };
     checked(lame_init_params(lame));
     starting.unlock();
 
-    int count = static_cast<int>(samples.size()), room = count * 5 / 4 + 2 * 7200;  // the most, by the library's own word
+    int count = static_cast<int>(samples.size()), room = count * 5 / 4 + 2 * 7200;  // the most that the library can need
     std::vector<unsigned char> file(static_cast<size_t>(room));
     int size = checked(lame_encode_buffer_ieee_float(lame, samples.data(), nullptr, count, file.data(), room));
     size += checked(lame_encode_flush(lame, file.data() + size, room - size));

@@ -4,9 +4,9 @@
 
 namespace game {
 
-// Of samples as `Synthesize` gives them.
+// Both take samples as `Synthesize` returns them.
 Bytes ToWav(std::span<const float> samples);
-/// It tells a decoder how much the encoder has added at both ends, so it loops without a gap.
+/// The file tells decoders how much the encoder has added at both ends, so it loops without a gap.
 Bytes ToMp3(std::span<const float> samples);
 
 }  // namespace game

@@ -113,7 +113,7 @@ private:
         Array<Text> bars = Fill(node.text().get()).Split("|", true);
         size_t count = bars.IsEmpty() ? 0 : std::max<size_t>(bars.Count(), _chords.size());
         _bars = std::max(_bars, count);
-        size_t held = 0;  // the first of the notes that still sound
+        size_t held = 0;  // the first of the notes that a "-" makes longer
         for (size_t bar = 0; bar < count; ++bar) {
             Array<Text> words = Words(bars[bar % bars.Count()]);
             float start = _bar * float(bar), seconds = _bar / float(words.Count());
@@ -123,8 +123,8 @@ private:
                     for (Note& note : std::span(part.Notes).subspan(held)) note.Seconds += seconds;
                 } else {
                     held = part.Notes.size();
-                    for (const Text& note : word == "." ? Array<Text>() : word.Split("+"))
-                        part.Notes.push_back({start, seconds, PitchOf(root + StepOf(note)) + shift});
+                    const Array<Text> notes = word == "." ? Array<Text>() : word.Split("+");
+                    for (const Text& note : notes) part.Notes.push_back({start, seconds, PitchOf(root + StepOf(note)) + shift});
                 }
                 start += seconds;
             }

@@ -15,7 +15,7 @@ using NX::FormatError;
 
 namespace {
 
-/// Lights are warm and shadows lean to the night's violet, which holds all pictures together.
+/// Light shades are warm and dark ones lean to violet, so that all pictures go together.
 struct Shade {
     std::string_view Name;
     uint32_t Towards;
@@ -35,13 +35,13 @@ std::string Shaded(std::string_view colour, const Shade& shade) {
     return text;
 }
 
-/// Other braces, like those of a format or a style sheet, stay.
+/// True for "hair.light". Other braces, like those of a format or a style sheet, stay.
 bool IsName(std::string_view text) {
     auto fits = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '_'; };
     return !text.empty() && std::isalpha(static_cast<unsigned char>(text[0])) && std::ranges::all_of(text, fits);
 }
 
-/// The further attributes of an `<each>` say what its rows must have.
+/// The further attributes of an `<each>` say which rows it takes.
 bool IsChosen(pugi::xml_node row, pugi::xml_node each, const Values& values) {
     return std::ranges::all_of(each.attributes(), [&](pugi::xml_attribute wanted) {
         return wanted.name() == std::string_view("table") ||
@@ -89,13 +89,18 @@ std::string Values::ValueOf(std::string_view name) const {
 
 std::string Values::Fill(std::string_view text) const {
     std::string filled;
-    for (size_t open; (open = text.find('{')) != text.npos;) {
+    for (size_t open = text.find('{'); open != text.npos; open = text.find('{')) {
         size_t close = text.find('}', open);
         if (close == text.npos) break;
+        filled += text.substr(0, open);
         std::string_view name = text.substr(open + 1, close - open - 1);
-        bool isName = IsName(name);
-        filled.append(text.substr(0, open)).append(isName ? ValueOf(name) : "{");
-        text.remove_prefix((isName ? close : open) + 1);
+        if (IsName(name)) {
+            filled += ValueOf(name);
+            text.remove_prefix(close + 1);
+        } else {
+            filled += '{';
+            text.remove_prefix(open + 1);
+        }
     }
     return filled.append(text);
 }
@@ -121,7 +126,7 @@ pugi::xml_document SourceFiles::Parse(const Text& path, std::string_view xml) co
     pugi::xml_document document;
     if (pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size()); !result) {
         auto lineAt = [&](ptrdiff_t offset) { return std::ranges::count(xml.substr(0, static_cast<size_t>(offset)), '\n') + 1; };
-        // What was left open has taken in all that follows, so the parser finds it out only at the end.
+        // An element that was not closed takes in all that follows, so the parser finds it out only at the end. So its row is named too.
         const pugi::xml_node open = document.document_element().last_child();
         const Text row = open.offset_debug() > 0 ? Format(" in the '{0}' of line {1}", open.name(), lineAt(open.offset_debug())) : Text();
         throw FormatError(Format("{0}, line {1}: {2}{3}.", path, lineAt(result.offset), result.description(), row));

@@ -21,7 +21,7 @@ bool IsStepLine(std::string_view line) {
     return true;
 }
 
-/// Takes the fields of a line from the start of the text. One in quotes may hold tabs and line breaks, and a quote as two.
+/// Takes the fields of a line from the start of the text. One in quotes may hold tabs, line breaks and doubled quotes.
 std::vector<std::string> TakeFields(std::string_view& text) {
     std::vector<std::string> fields(1);
     bool isQuoted = false;
@@ -29,7 +29,8 @@ std::vector<std::string> TakeFields(std::string_view& text) {
     for (; at < text.size(); ++at) {
         const char c = text[at];
         if (isQuoted && c == '"' && text.substr(at + 1).starts_with('"')) {
-            fields.back() += text[++at];
+            fields.back() += c;
+            ++at;
         } else if (c == '"' && (isQuoted || fields.back().empty())) {
             isQuoted = !isQuoted;
         } else if (isQuoted || (c != '\t' && c != '\n' && c != '\r')) {
@@ -78,9 +79,10 @@ Text ReadStepLines(std::string_view script) {
     std::string xml;
     while (!script.empty()) {
         if (IsStepLine(script)) xml += StepOf(TakeFields(script));
-        const size_t next = std::min(script.find('\n'), script.size() - 1) + 1;
-        xml += script.substr(0, next);
-        script.remove_prefix(next);
+        const size_t lineBreak = script.find('\n');
+        const std::string_view rest = lineBreak == script.npos ? script : script.substr(0, lineBreak + 1);
+        xml += rest;
+        script.remove_prefix(rest.size());
     }
     return xml;
 }

@@ -33,12 +33,12 @@ struct StepKind {
     StepColumn Columns[10] {};
 };
 
-/// In the order of their numbers.
+/// In the order of `ShowType`.
 std::span<const StepKind> StepKinds();
-/// By the member of the enumeration; null for none.
+/// Finds a kind by the name of its `ShowType`; null if there is none.
 const StepKind* FindStepKind(std::string_view member);
 
-/// A script's file with each line that was copied from the writers' table made into the step that it describes.
+/// Returns a script's file with each line of the writers' table replaced by the XML of its step.
 Text ReadStepLines(std::string_view script);
 
 }  // namespace game

@@ -12,14 +12,14 @@ namespace {
 using Samples = std::vector<float>;
 
 constexpr float kTurn = 2 * std::numbers::pi_v<float>;
-/// For so many samples a note keeps its frequency.
+/// A note's frequency is set anew after so many samples.
 constexpr size_t kBlock = 32;
 
 size_t ToSamples(float seconds) {
     return static_cast<size_t>(std::lround(seconds * kSoundRate));
 }
 
-/// In radians a sample.
+/// The frequency of the note at a sample, in radians a sample.
 float SpeedAt(const Instrument& sound, const Note& note, size_t sample) {
     constexpr float kVibratoRate = 5.5f;
     float time = float(sample) / kSoundRate;
@@ -41,7 +41,9 @@ void AddPartial(Samples& samples, const Instrument& sound, const Note& note, Ins
         float cos = std::cos(speed) * damping, sin = std::sin(speed) * damping;
         for (size_t i = block; i < std::min(block + kBlock, samples.size()); ++i) {
             samples[i] += y;
-            y = std::exchange(x, x * cos - y * sin) * sin + y * cos;
+            const float nextX = x * cos - y * sin;
+            y = x * sin + y * cos;
+            x = nextX;
         }
     }
 }

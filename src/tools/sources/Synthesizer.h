@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Samples a second of all sound that is made here; it has one channel.
+/// Samples a second. All sound that is made here has one channel.
 inline constexpr int kSoundRate = 32000;
 
 /// How a note sounds. Times are seconds.
@@ -15,7 +15,7 @@ struct Instrument {
     std::vector<Partial> Partials;
     float Noise = 0;  // the level of a hiss around the note's frequency
     float Attack = 0;
-    float Decay = 0;    // until a third is left, sooner for high partials; 0: it holds
+    float Decay = 0;    // until a third is left, sooner for high partials; 0: it does not fade
     float Release = 0;  // after the note's end
     float Slide = 0;    // semitones by which it rises until its end
     float Vibrato = 0;  // semitones
@@ -34,7 +34,7 @@ struct Score {
     };
     std::vector<Part> Parts;
     float Seconds = 0;
-    /// What rings on at the end is heard at the beginning; else the sound lasts until it has died away.
+    /// What rings on at the end is heard at the beginning. Without it, the sound lasts until it has died away.
     bool Loops = false;
     float Echo = 0;  // 0 to 1
     float Peak = 1;  // of the loudest sample

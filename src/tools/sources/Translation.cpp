@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-/// "Name" and "jp" of "Name.jp". A name without a dot is no translation.
+/// "Name" and "jp" of "Name.jp". Both are empty without a dot, since that is no translation.
 struct TranslatedName {
     std::string Column;
     std::string_view Language;

@@ -9,7 +9,7 @@ struct M2C_CreateRole;
 
 namespace game {
 
-/// Asks a new player for a name and a birthday. There is no way out but to give them.
+/// Asks a new player for a name and a birthday. It closes only when the server has accepted them.
 class CreatePlayerWnd final : public AnswerWindow<> {
     COMPONENT(CreatePlayerWnd)
 

@@ -13,25 +13,25 @@ class IQTMHelper : public Owner {
 public:
     virtual ~IQTMHelper() = default;
 
-    /// The adult edition.
+    /// True for the adult edition.
     virtual bool H() const = 0;
-    /// Its routines run on the host. Only the first call counts.
+    /// The helper's routines run on `host`. Later calls change nothing.
     virtual void Init(const Handle<Component>& host, const QTMSdkParameter& sdkParameter) = 0;
     virtual void OnFrame() {}
     virtual void OnDestroyed() {}
-    /// Pays for a product in the game world `setId`. The screen is covered by then, and stays so until the helper frees it.
+    /// Pays for a product in the game world `setId`. The screen is covered by then; the helper calls `FreeScreen`.
     virtual void BuyProduct(uint8_t setId, Row<IAPSetting> iap, PurchaseReply callBackRecv) = 0;
 
-    /// The loading overlay and the lock of the back key.
+    /// Shows the loading overlay and locks the back key until `FreeScreen`.
     static void CoverScreen();
     static void FreeScreen();
 
 protected:
     /// Throws unless the helper was initialised.
     static void RequireInit(bool inited);
-    /// The same at the start of a purchase, where the player is told too.
+    /// For purchases: first tells the player and frees the screen.
     static void RequireInitToBuy(bool inited);
-    /// Waits for `sdkSuccess`, but no longer than a publisher may take to start. Logs when that was in vain.
+    /// Waits until `sdkSuccess` is true, at most 10 seconds.
     static Routine WaitForSdk(const bool& sdkSuccess);
 };
 

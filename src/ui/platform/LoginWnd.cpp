@@ -67,22 +67,22 @@ void OpenCustomerService() {
 
 }  // namespace
 
-void LoginWnd::Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> stands) {
-    Open<LoginWnd>(std::move(firstGetToken), firstGetTokenTime, std::move(stands));
+void LoginWnd::Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> opened) {
+    Open<LoginWnd>(std::move(firstGetToken), firstGetTokenTime, std::move(opened));
 }
 
-void LoginWnd::SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& stands) {
+void LoginWnd::SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& opened) {
     _firstGetToken = firstGetToken;
     _firstGetTokenTime = firstGetTokenTime;
     for (const auto& plain : {_logo, _tolvaneTag}) plain->Show(!GameDefine::IsR18);
     for (const auto& adult : {_logo_x, _tolvaneTag_x}) adult->Show(GameDefine::IsR18);
     _versionText->text = FormatString(kVersion, PlatformNative::Instance().VersionName, PlatformNative::Instance().VersionCode);
     ShowInviteId();
-    stands();
+    opened();
 }
 
 void LoginWnd::OnCreated() {
-    ForgetPlayer();  // the options that are set here are those of whoever logs in
+    ForgetPlayer();  // options that are set before the login belong to whoever logs in
     _marivelLogOutBtn->Hide();
     _gameStartBtn->Click.Add({this, &LoginWnd::GameStartBtnClick});
     _clearCatchBtn->Click.Add([] { AlertYesNoWnd::Create(kClearCache, &ClearCacheAndRestart); });
@@ -93,8 +93,8 @@ void LoginWnd::OnCreated() {
 
 Routine LoginWnd::OnStart() {
     Game::GetRequiredService<AudioManager>().PlayBgm(_bgmAudio);
-    GData::PermanentControl->OutSoliderMask(
-        {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
+    const Action<> bindBackKey {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }};
+    GData::PermanentControl->OutSoliderMask(bindBackKey);
     if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) co_return;
     const ConnectingOverlay overlay;
     _userQuery = Start(GetCurrentUser({}));
@@ -160,8 +160,9 @@ Routine LoginWnd::LoginRoutine() {
 
     WaitToLoginDataReady().ResetReady();
     Ref<M2C_ClientLogin> reply = co_await Ask(MakeLoginRequest(_token), {.TimeOut = &ClientLoginTimeOut, .ShowsTimeOut = false});
-    if (reply && ClientLoginRecv(reply)) co_await WaitM2CLoadToOpen(reply);
-    if (!_isLoggedIn) network->LeaveSession();  // whatever wanted a session now would tell the player that there is none
+    const bool isAccepted = reply && ClientLoginRecv(reply);
+    if (isAccepted) co_await WaitM2CLoadToOpen(reply);
+    if (!_isLoggedIn) network->LeaveSession();  // so what still wants a session is given up without an alert
 }
 
 void LoginWnd::ClientLoginTimeOut() {
@@ -174,7 +175,7 @@ bool LoginWnd::ClientLoginRecv(const Ref<M2C_ClientLogin>& receive) {
         kRefusals.Show(receive->Result);
         return false;
     }
-    GData::SetServerTime(receive->ServerTime);  // not after the records: they can take a while
+    GData::SetServerTime(receive->ServerTime);  // now, since the records can take a while
     if (const Ref<AccountData>& account = receive->Data) {
         PlayerPrefsManager::PlayerAccount.Set(account->Account);
         PlayerPrefsManager::SetLoginWndInviteId(account->Account, account->InviteId);

@@ -16,9 +16,9 @@ class LoginWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// With the token that the title has got, if any, and when. The callback runs when the window stands.
-    static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> stands);
-    void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& stands);
+    /// The token is the publisher's, if the title has one. `opened` runs when the window is open.
+    static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> opened);
+    void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& opened);
 
     bool CanStart() const;
     void GameStartBtnClick();
@@ -35,19 +35,20 @@ private:
     Handle<Label> _versionText, _idText;
     Handle<SceneObject> _logo, _tolvaneTag, _logo_x, _tolvaneTag_x;  // the last two for the adult edition
 
-    RoutineHandle _userQuery;  // a part of the login; for a player who has been here before, also at the start
+    RoutineHandle _userQuery;  // runs in each login; with a stored account also at the start
     RoutineHandle LoginRoutineHandle;
     bool _isLoggedIn = false;
-    Text _token = "";  // of the publisher's last user
+    Text _token = "";  // from the publisher; empty without a user
     Text _firstGetToken;
     DateTime _firstGetTokenTime;
     EscapeManager::Entry _escape;
 
     void ShowInviteId();
+    /// Stores the account and the token of the publisher's user.
     Routine GetCurrentUser(Action<const Text&> onError);
 
     Routine LoginRoutine();
-    /// False for a refusal.
+    /// False when the server refuses the login.
     bool ClientLoginRecv(const Ref<M2C_ClientLogin>& receive);
     static void ClientLoginTimeOut();
     Routine WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol);

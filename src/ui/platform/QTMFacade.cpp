@@ -12,7 +12,7 @@
 
 namespace game {
 
-/// Gives the helper its frames, and takes what a hosting page says to the object "QTMHelper".
+/// Calls the helper in every frame, and receives what a hosting page sends to the object "QTMHelper".
 class QTMFacade::Host final : public Component {
     COMPONENT(Host)
 
@@ -93,7 +93,7 @@ Routine QTMFacade::WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUse
 
     const std::optional<AuthData> auth = MarivelSDKHelper::MarivelPhoneTestAuth();
     bool isAnswered = false;
-    GiveUser(nullptr);  // to a query that this one replaces
+    AnswerUserQuery(nullptr);  // ends a query that this one replaces
     _onGetCurrentUser = {&query, [&](const UserData* user) {
         isAnswered = true;
         onGetCurrentUser(user);
@@ -111,17 +111,18 @@ void QTMFacade::GetCurrentUserComplete(const Text& data) {
     const uint64_t query = ++_userQuery;
     Ref<UserData> user;
     Guard("QTMHelper", "GetCurrentUserComplete", [&] { user = FromJson<Ref<UserData>>(data); });
-    if (!user) return GiveUser(nullptr);
-    if (!_marivelSDKHelper || !user->account.IsEmpty()) return GiveUser(&*user);
+    if (!user) return AnswerUserQuery(nullptr);
+    if (!_marivelSDKHelper || !user->account.IsEmpty()) return AnswerUserQuery(&*user);
     _marivelSDKHelper->WebSetTokenAndGetUserInfo(user->token, {this, [this, user, query](const Text* account) {
         if (query != _userQuery) return;
         if (account) user->account = *account;
-        GiveUser(account ? &*user : nullptr);
+        AnswerUserQuery(account ? &*user : nullptr);
     }});
 }
 
-void QTMFacade::GiveUser(const UserData* user) {
-    std::exchange(_onGetCurrentUser, {})(user);
+void QTMFacade::AnswerUserQuery(const UserData* user) {
+    const Action<const UserData*> answer = std::exchange(_onGetCurrentUser, {});
+    answer(user);
 }
 
 void QTMFacade::OnGameLoginSucceed(const Text& gameAccount) {

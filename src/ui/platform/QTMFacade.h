@@ -17,16 +17,16 @@ class QTMAndroidHelper;
 class QTMPlayerHelper;
 struct QTMGetData;
 
-/// The `QTMHelper` of a build with a publisher: who the player is, and the roads by which a product is paid. docs/platform.md draws them.
-/// A window that sells something takes `BuyProduct` of ui/shared/shop/BuyProduct.h, which also shows what was bought.
+/// The `QTMHelper` of a build with a publisher: finds out who the player is, and handles purchases (docs/platform.md). Windows sell through
+/// `BuyProduct` of ui/shared/shop/BuyProduct.h, which also shows what was bought.
 class QTMFacade final : public QTMHelper, public Owner {
 public:
-    /// What `QTMHelper::Initialize` makes. Every platform has the same helper.
+    /// For `QTMHelper::Initialize`. Every platform has the same helper.
     static std::unique_ptr<QTMHelper> Make();
     explicit QTMFacade(std::unique_ptr<IQTMHelper> helper);
     ~QTMFacade() override;
 
-    /// Null before the title scene.
+    /// Null before the title scene and without a publisher; `Get` then throws.
     static QTMFacade* Find() { return dynamic_cast<QTMFacade*>(Instance.get()); }
     static QTMFacade& Get();
 
@@ -42,9 +42,9 @@ public:
 
     /// Calls `onGetCurrentUser` exactly once. The helper tells the player what went wrong, so `onError` is never called.
     Routine WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUser, Action<const Text&> onError) override;
-    /// True while that waits for a page in the browser that the player may have closed. Asking anew opens another one.
+    /// True while `WaitForGetCurrentUser` waits for a page that the player may have closed. Another call opens a new one.
     static bool MayPageBeClosed();
-    /// Takes a `UserData` as JSON, also from a hosting page.
+    /// Takes a `UserData` as JSON for `WaitForGetCurrentUser`. A hosting page can call it too.
     void GetCurrentUserComplete(const Text& data);
     void OnGameLoginSucceed(const Text& gameAccount);
     /// The callback learns whether it worked.
@@ -56,18 +56,19 @@ public:
 
     // QTMFacadePurchases.cpp: purchases.
 
-    /// Has the server check the product, and then pays. The callback gets at most one reply, whatever its result, and none for a product
-    /// that is paid on a web page: that is claimed later.
+    /// Has the server check the product, and then pays. The callback gets the reply to the payment, whatever its result. It doesn't run if
+    /// the purchase ends earlier or is paid on a web page.
     static void BuyProduct(Row<IAPSetting> iapXml, PurchaseReply callBackRecv);
     static void ShowIAPShopError(M2C_CheckIAPShop::ResultType resultType);
-    /// True for a failure, of which the player has been told where there is something to tell.
+    /// True when the purchase has failed. The player is told why, if need be.
     static bool CheckIAPResultError(const Ref<M2C_IAPResult>& recv);
 
     bool NeedCheckIap() const { return _needCheckIap; }
     void SetCheckIap() override { _needCheckIap = true; }
+    /// `alertIn`: the player has reported the payment in an alert.
     void TryOpenBuyResult(bool alertIn) override;
     void ConfirmPurchase(const Ref<M2C_IAPResult>& recv) override;
-    /// Claims a payment that was made outside the game: always after a login, else only when one may be waiting.
+    /// Claims a payment that was made outside the game, after `waitTime` seconds: always after a login, else only when one may be waiting.
     Routine MainCheckPayment(double waitTime, bool isLogin) override;
 
     /// Hands the product to the shop of the hosting page, which answers with `QTMShopBack`.
@@ -85,17 +86,18 @@ private:
     QTMAndroidHelper* _androidHelper;
 
     Action<const UserData*> _onGetCurrentUser;
-    uint64_t _userQuery = 0;  // counts them, so that a late answer is known
+    uint64_t _userQuery = 0;  // counts the queries, so that late answers are ignored
 
     bool _needCheckIap = false;
-    double _tryOpenBuyLock = 0;
+    double _tryOpenBuyLock = 0;  // no claim before this time
     RoutineHandle _nextClaim;
     Handle<AlertYesNoWnd> _tryPassBuyToCheckAlert;
     PurchaseReply _webBuyRecv;
 
-    void GiveUser(const UserData* user);
+    void AnswerUserQuery(const UserData* user);
 
     void CheckSendBuyProduct(const M2C_CheckIAPShop& checkResult, Row<IAPSetting> iap, PurchaseReply callBackRecv);
+    /// True when the product cannot be bought now; the player is told why.
     bool CheckIAPShopError(const M2C_CheckIAPShop& checkResult);
     void SendBuyProduct(Row<IAPSetting> iap, PurchaseReply callBackRecv);
     void HelperBuy(Row<IAPSetting> iap, PurchaseReply callBackRecv);

@@ -32,7 +32,7 @@ const ResultTexts<M2C_CheckIAPShop> kCheckTexts {Run(Check::Load_Db_Fail, 8161, 
                                                  {Check::LoginCheckKeyError, 8180}, {Check::HaveProcessIAP, kInProcess, As::Nothing},
                                                  Run(Check::IAPXmlError, 8163, 3),  Run(Check::ShopTabCondNotAchieved, 8167, 13)};
 
-/// 0 where nothing is said.
+/// 0 when the player is told nothing.
 uint32_t FailureText(PaymentResult result) {
     using enum PaymentResult;
     constexpr uint32_t kAnyOther = 8143;
@@ -121,12 +121,12 @@ void QTMFacade::OpenBuyPage(int32_t urlIndex) {
     const auto index = static_cast<uint32_t>(urlIndex - 1);
     if (index >= pages.Count() || pages[index] == "0") return;
     Device::OpenAddress(pages[index]);
-    _tryPassBuyToCheckAlert = AlertYesNoWnd::Create(kFinishInBrowser, {this, [this] { TryOpenBuyResult(true); }},
+    _tryPassBuyToCheckAlert = AlertYesNoWnd::Create(kFinishInBrowser, {this, [this] { TryOpenBuyResult(/*alertIn=*/true); }},
                                                     {this, [this] { _tryPassBuyToCheckAlert = {}; }});
 }
 
 void QTMFacade::WebBuy(const IAPSetting& iap, PurchaseReply callBackRecv) {
-    // First, for the page may answer at once.
+    // Both before the call, since the page may answer at once.
     IQTMHelper::CoverScreen();
     _webBuyRecv = std::move(callBackRecv);
     CallWebGL::QTMShop(WorldId(), iap);
@@ -153,13 +153,13 @@ void QTMFacade::TryOpenBuyResult(bool alertIn) {
     Handle<AlertYesNoWnd> alert = std::exchange(_tryPassBuyToCheckAlert, {});
     if (alert && !alertIn) alert->OutCallClose();
     _needCheckIap = true;
-    _host->Start(MainCheckPayment(alertIn ? kSecondsForThePayment : 0, false));
+    _host->Start(MainCheckPayment(alertIn ? kSecondsForThePayment : 0, /*isLogin=*/false));
 }
 
-/// For a payment that is reported so soon after another.
+/// For a payment that is reported within 10 seconds after the last claim.
 Routine QTMFacade::ClaimWhenUnlocked() {
     co_await Until {[this] { return Clock::HasPassed(_tryOpenBuyLock, Clock::RealNow()); }};
-    TryOpenBuyResult(false);
+    TryOpenBuyResult(/*alertIn=*/false);
 }
 
 Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {

@@ -17,7 +17,7 @@ public:
 
     static const WindowSetup Setup;
     static void Create(OpenType openType);
-    /// The notice on commercial transactions stands on a web page.
+    /// Opens the web page with the notice on commercial transactions.
     static void OpenCommerceLaw();
     void SetData(OpenType openType);
 

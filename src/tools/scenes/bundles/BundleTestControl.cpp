@@ -23,7 +23,7 @@ const WindowSetup BundleTestControl::Setup {.Template = "Assets/Bundles/GUI/Bund
 
 static constexpr Pref<Text> kServerUrl {PrefOf::Device, "server_url", ""};
 
-/// As a format in which only the platform is filled in, whatever else has been typed.
+/// The address as a format with {0} for the platform; all other braces stay.
 static Text FormatOf(const Text& address) {
     return address.Replace("{", "{{").Replace("}", "}}").Replace("{{0}}", "{0}");
 }
@@ -52,7 +52,7 @@ void BundleTestControl::ServerUrlDropdown() {
 }
 
 void BundleTestControl::SetUrl() {
-    // The list shows no server then, so that each can be chosen.
+    // The list then shows no server, so each can be chosen.
     if (_url->Text() != BuildSettings::Get().TestServerUrl) _dropdown->SetSilently(-1);
     kServerUrl.Set(_url->Text());
     Text& address = ServerOption::Instance->AssetBundleUrl;
@@ -79,7 +79,7 @@ void BundleTestControl::Play(Action<> show) {
 }
 
 Routine BundleTestControl::CheckToPlay(Action<> show) {
-    // At once: an address that comes while the manager is set up needs another set-up.
+    // First, since an address that comes during the set-up needs another one.
     const bool isNeeded = std::exchange(_needBundleManagerInitialize, false);
     if (isNeeded && ServerOption::Instance->AssetLoaderSource == AssetSource::AssetBundleUrl) {
         AssetBundleManager::CallForceUnloadAll();

@@ -24,7 +24,7 @@ private:
     Handle<Button> _playDialog, _playHero, _cloasePlayHero;
     Handle<HeroShowSet> _heroShowSet;
 
-    bool _isOpened = false;  // not so in a layout of the game, where an archive could have put it to change the servers
+    bool _isOpened = false;  // false in a layout of an archive, which could use this component to change the servers
     bool _needBundleManagerInitialize = true;
     RoutineHandle _play, _loadHero;
 

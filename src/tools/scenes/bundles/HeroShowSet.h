@@ -6,12 +6,12 @@
 
 namespace game {
 
-/// All that the archives have of one hero: icons, picture, small figure and moving picture. What is missing says so.
+/// Shows what the archives have of one hero. A note replaces the picture, small figure or moving picture that is missing.
 class HeroShowSet final : public Component {
     COMPONENT(HeroShowSet)
 
 public:
-    /// By the number of the hero's picture.
+    /// `heroPic` is the number of the hero's picture.
     Routine LoadHeroToSet(Text heroPic);
 
 private:

@@ -122,7 +122,9 @@ void DrawCardSimulationCanvas::DrawResultBack() {
 // The tables
 
 void DrawCardSimulationCanvas::ReflashXmlBtnClick() {
-    if (!_isPlaying && !std::exchange(lockLoad, true)) Start(Refresh());
+    if (_isPlaying) return;
+    if (std::exchange(lockLoad, true)) return;
+    Start(Refresh());
 }
 
 Routine DrawCardSimulationCanvas::Refresh() {

@@ -8,7 +8,7 @@ namespace game {
 
 class DrawCardPerform;
 
-/// One hero of the selection, as the device keeps it.
+/// A selected hero, as the device stores it.
 struct DrawCardSimulationDefaultSelectTemp {
     uint32_t HeroId = 0;
     bool IsNew = false, IsPickUp = false;

@@ -8,7 +8,7 @@ namespace game {
 struct HeroBookSetting;
 struct HeroSetting;
 
-/// A hero who can be drawn, with what the draw makes of him.
+/// A hero in the list, with the switches that put him into the draw and mark him there.
 class ShowHeroToDrawObj final : public Component {
     COMPONENT(ShowHeroToDrawObj)
 
@@ -18,13 +18,13 @@ public:
     Row<HeroSetting> HeroXml;
 
     void SetData(Row<HeroSetting> hero, Row<HeroBookSetting> book, Action<ShowHeroToDrawObj&, ActionType> actionBack);
-    /// Its place among the selected ones; 0 for none.
+    /// The hero's place in the selection; 0 for none.
     void SetNumber(uint32_t number);
 
     bool IsSelect() const;
     bool IsNew() const;
     bool IsPickUp() const;
-    // Each tells of the change.
+    // A change also calls `actionBack`.
     void SetSelect(bool isOn);
     void SetNew(bool isOn);
     void SetPickUp(bool isOn);

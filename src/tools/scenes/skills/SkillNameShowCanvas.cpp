@@ -12,7 +12,7 @@ namespace game {
 COMPONENT_FIELDS(SkillNameShowCanvas, _xmlLanguage, _settingLoadMask, _idInput, _showText, _playBtn, _reflashXmlBtn)
 const WindowSetup SkillNameShowCanvas::Setup {.Template = "Assets/Bundles/GUI/SkillNameShowCanvas/SkillNameShowCanvas", .On = Layer::Main};
 
-// What a skill's description is made of. The end of a load needs the environment.
+// What a skill's description is made of, and environment_variable, which every load needs.
 static constexpr std::string_view kTables[] {"skill_effect_hero", "string",     "skill_effect_monster",
                                              "element_counter",   "skill_hero", "buff",
                                              "skill_monster",     "feature",    "environment_variable"};
@@ -31,7 +31,8 @@ Routine SkillNameShowCanvas::LoadTables() {
 }
 
 void SkillNameShowCanvas::ReflashXmlBtnClick() {
-    if (!std::exchange(lockLoad, true)) Start(ReLoadSettingFromResourceXmlFileToSet());
+    if (std::exchange(lockLoad, true)) return;
+    Start(ReLoadSettingFromResourceXmlFileToSet());
 }
 
 Routine SkillNameShowCanvas::ReLoadSettingFromResourceXmlFileToSet() {

@@ -16,12 +16,12 @@ COMPONENT_FIELDS(StageMapEditorCanvas, _pointTemplate, _posTextTemplate, _lineTe
 const WindowSetup StageMapEditorCanvas::Setup {.Template = "Assets/Bundles/GUI/StageMapEditorCanvas/StageMapEditorCanvas",
                                                .On = Layer::Main};
 
-/// As the tables have it.
+/// The tables hold whole numbers.
 static Vector2 Whole(Vector2 position) {
     return {std::trunc(position.X), std::trunc(position.Y)};
 }
 
-/// In units of the map.
+/// How far the pointer has moved, in units of the map.
 static Vector2 WayOf(const PointerEvent& event) {
     return event.DeltaUnits * (1 / ScreenExtension::NowScreenCalScale());
 }
@@ -37,7 +37,7 @@ void StageMapEditorCanvas::OnCreated() {
     _dragEvent->Pointer(PointerKind::EndDrag).Add({this, [this](const PointerEvent&) { MapEndDrag(); }});
     _mapModeToggle->Changed.Add({this, [this](bool isOn) { SetMode(!isOn); }});
     _gameModeToggle->Changed.Add({this, [this](bool isOn) { SetMode(isOn); }});
-    SetMode(false);
+    SetMode(/*gameMode=*/false);
     ReadFiles();
     _selectDegreeType.Bind(_degreeTypes, {{StageDegreeType::Normal}, {StageDegreeType::Hard}, {StageDegreeType::Very_Hard}});
     _selectDegreeType.OnShow = {this, [this](StageDegreeType) { SureBtnClick(); }};
@@ -105,11 +105,13 @@ void StageMapEditorCanvas::SetMode(bool gameMode) {
 }
 
 void StageMapEditorCanvas::MapDrag(Vector2 by) {
-    _gameMode ? SetMainPos(_mainPos + by) : SetMapPos(_mapPos + by);
+    if (_gameMode) return SetMainPos(_mainPos + by);
+    SetMapPos(_mapPos + by);
 }
 
 void StageMapEditorCanvas::MapEndDrag() {
-    _gameMode ? SetMainPos(Whole(_mainPos)) : SetMapPos(Whole(_mapPos));
+    if (_gameMode) return SetMainPos(Whole(_mainPos));
+    SetMapPos(Whole(_mapPos));
 }
 
 void StageMapEditorCanvas::SetMapPos(Vector2 position) {

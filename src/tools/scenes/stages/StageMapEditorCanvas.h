@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// For designers: lays out the stages of a chapter's map. The files stay as they are; the places leave by the clipboard.
+/// For designers: lays out the stages of a chapter's map. It writes no file; a button copies the places to the clipboard.
 class StageMapEditorCanvas final : public Window {
     COMPONENT(StageMapEditorCanvas)
 
@@ -43,7 +43,7 @@ private:
     TabSet<StageDegreeType> _selectDegreeType;
     Array<tempData> pointWithLines;
     Vector2 _mapPos, _mainPos;
-    bool _gameMode = false;  // dragging moves all, and not the map behind the stages
+    bool _gameMode = false;  // dragging moves the map with its stages, not the map alone
 
     void ReadFiles();
     void SureBtnClick();
@@ -55,8 +55,11 @@ private:
     void MapEndDrag();
     void SetMapPos(Vector2 position);
     void SetMainPos(Vector2 position);
+    /// Moves a dragged stage.
     void ObjActionBack(StageMapPoint& point, StageMapPoint::ActionType action, const PointerEvent& event);
+    /// Stores a stage's new place, and updates its label and lines.
     void SetLine(const StageMapPoint& point, Vector2 position);
+    /// Draws the line from a stage to the next; the last one has none.
     void SetObjLine(uint32_t index);
     void CopyBtnClick();
 };

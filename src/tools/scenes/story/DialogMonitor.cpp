@@ -53,10 +53,18 @@ void DialogMonitor::OnCreated() {
     SetAuto(false);
 
     _deleteFrameBtn->Click.Add({this, &DialogMonitor::DeleteFrame});
-    _insertFrameBtn->Click.Add({this, [this] { _script.InsertFrame(_currentId), RefreshFrames(); }});
-    _appendFrameBtn->Click.Add({this, [this] { _script.AppendFrame(), RefreshFrames(); }});
+    _insertFrameBtn->Click.Add({this, [this] {
+        _script.InsertFrame(_currentId);
+        RefreshFrames();
+    }});
+    _appendFrameBtn->Click.Add({this, [this] {
+        _script.AppendFrame();
+        RefreshFrames();
+    }});
     _appendShowBtn->Click.Add({this, [this] {
-        if (_currentId != 0) _script.AppendStep(_currentId), RefreshShowList();
+        if (_currentId == 0) return;
+        _script.AppendStep(_currentId);
+        RefreshShowList();
     }});
     _frames.Init(_frameRect, _frameTemplate,
                  {this, [this](const uint32_t& id, DialogMonitorFrameList& cell) { cell.SetData(id, id == _currentId); }});
@@ -81,7 +89,11 @@ void DialogMonitor::ShowEditor(bool shown) {
 
 void DialogMonitor::SetLoading(bool isLoading) {
     PermanentControl& control = *GData::PermanentControl;
-    isLoading ? control.OpenLoading() : control.CloseLoading();
+    if (isLoading) {
+        control.OpenLoading();
+    } else {
+        control.CloseLoading();
+    }
     ShowEditor(!isLoading);
 }
 
@@ -187,12 +199,19 @@ void DialogMonitor::SelectFrame() {
 }
 
 void DialogMonitor::RefreshShowList() {
-    _showList.Fill(_currentId == 0 ? EditedScript::Steps(Empty) : _script.FrameOf(_currentId), _showTemplate, _showContent,
-                   [this](const EditedScript::Step& step, DialogMonitorShowList& editor) {
-        editor.onClickDelete = {this, [this, step] { _script.DeleteStep(step), RefreshShowList(); }};
-        editor.onClickInsert = {this, [this, step] { _script.InsertStep(step), RefreshShowList(); }};
+    const auto fillEditor = [this](const EditedScript::Step& step, DialogMonitorShowList& editor) {
+        editor.onClickDelete = {this, [this, step] {
+            _script.DeleteStep(step);
+            RefreshShowList();
+        }};
+        editor.onClickInsert = {this, [this, step] {
+            _script.InsertStep(step);
+            RefreshShowList();
+        }};
         editor.SetData(step);
-    });
+    };
+    const EditedScript::Steps steps = _currentId == 0 ? EditedScript::Steps(Empty) : _script.FrameOf(_currentId);
+    _showList.Fill(steps, _showTemplate, _showContent, fillEditor);
 }
 
 // Playing
@@ -202,21 +221,20 @@ void DialogMonitor::PlayFrame(uint32_t id, bool skip) {
     _skipId = skip ? id : 0;
     if (skip) DestroyScreen();
     const Array<DialogShowSetting> steps = skip ? _script.StepsBefore(id) : ValuesOf(_script.FrameOf(id));
-    _dialogSettingContext ? ShowSteps(steps, skip) : LoadThenShow(steps, skip);
+    if (_dialogSettingContext) return ShowSteps(steps, skip);
+    LoadThenShow(steps, skip);
 }
 
 void DialogMonitor::LoadThenShow(const Array<DialogShowSetting>& steps, bool skip) {
     SetLoading(true);
     _dialogSettingContext = _script.CreateContext();
     const DialogNeedResourceInfo need = _dialogSettingContext->GetNeedResourceInfo();
-    _loader->Load(this, DialogLoadScreen::GetDialogLoadInfo(Tables(), _paths, need),
-                  {this,
-                   [=, this] {
+    const Action<> showLoaded {this, [=, this] {
         DialogLoadScreen::SetResourceManager(Tables(), *_loader, need, *_resourceManager, _paths);
         SetLoading(false);
         ShowSteps(steps, skip);
-    }},
-                  {});
+    }};
+    _loader->Load(this, DialogLoadScreen::GetDialogLoadInfo(Tables(), _paths, need), showLoaded, {});
 }
 
 void DialogMonitor::ShowSteps(const Array<DialogShowSetting>& steps, bool skip) {
@@ -234,7 +252,8 @@ void DialogMonitor::DestroyScreen() {
 }
 
 void DialogMonitor::PlayBack(const DialogShowSetting* last) {
-    if (const uint32_t id = std::exchange(_skipId, 0)) return PlayFrame(id, false);
+    const uint32_t skippedTo = std::exchange(_skipId, 0);
+    if (skippedTo != 0) return PlayFrame(skippedTo, /*skip=*/false);
     if (!_autoPlay || (last && last->Show == ShowType::InsertOption)) return;
     if (!last || !_script.HasFrame(last->Id + 1)) return SetAuto(false);
     _nextId = last->Id + 1;

@@ -12,7 +12,7 @@ namespace game {
 
 class DialogScreen;
 
-/// A frame in the strip.
+/// A cell of the list of frames.
 class DialogMonitorFrameList final : public ListCell {
     COMPONENT(DialogMonitorFrameList)
 
@@ -25,8 +25,8 @@ private:
     Color _normalColor, _selectedColor;
 };
 
-/// For writers: shows the script of a story, plays any of its frames, and lets them be changed. Files stay as they are; the changed script
-/// leaves by the clipboard. docs/stories.md tells how to work with it.
+/// For writers: shows the script of a story, plays any of its frames, and lets them be changed (docs/stories.md). It writes no file; a
+/// button copies the changed script to the clipboard.
 class DialogMonitor final : public Window {
     COMPONENT(DialogMonitor)
 
@@ -59,12 +59,12 @@ private:
 
     bool _autoPlay = false, _skipPlay = false;
     float _autoNextDelay = 1;  // seconds between two frames
-    uint32_t _nextId = 0;      // what plays by itself at `_nextTime`
+    uint32_t _nextId = 0;      // the frame that plays at `_nextTime`; 0 for none
     double _nextTime = 0;
-    uint32_t _skipId = 0;  // what plays when the frames before it have been skipped
+    uint32_t _skipId = 0;  // the frame that plays when those before it were skipped; 0 for none
 
     Handle<DialogScreen> _dialogScreen;
-    std::shared_ptr<DialogSettingContext> _dialogSettingContext;  // none before the first play after a load or a clean
+    std::shared_ptr<DialogSettingContext> _dialogSettingContext;  // null until the first play after a load or a clean
     std::shared_ptr<DialogResourceManager> _resourceManager = std::make_shared<DialogResourceManager>();
     std::unique_ptr<LoadResourceManager> _loader;
     DialogLoadScreen::TypePaths _paths;
@@ -94,10 +94,12 @@ private:
 
     // Playing
     void PlayCurrent() { PlayFrame(_currentId, _skipPlay); }
+    /// With `skip`, first skips the frames that lead here, so the scene looks as in the story.
     void PlayFrame(uint32_t id, bool skip);
     void LoadThenShow(const Array<DialogShowSetting>& steps, bool skip);
     void ShowSteps(const Array<DialogShowSetting>& steps, bool skip);
     void DestroyScreen();
+    /// Runs after the last step of a frame, with null if there was none.
     void PlayBack(const DialogShowSetting* last);
     void ClickOption(uint32_t nextId);
     void PlayNext();

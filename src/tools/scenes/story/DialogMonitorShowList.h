@@ -18,7 +18,7 @@ public:
 
     void SetData(const StepColumn& column, const Text& value);
     void SetText(const Text& value);
-    /// As scripts store it.
+    /// The value as scripts store it.
     Text Value() const;
 
 protected:
@@ -46,16 +46,18 @@ public:
 
     // The writers' table
 
-    /// The name of a kind there; its number when there is no such kind.
+    /// The name of a kind; its number if the table lacks it.
     static Text ToString(ShowType showType);
     static Text ToGroupString(ShowType showType);
-    /// From that name, a member's name or a number; none for any other text.
+    /// Reads that name, a member's name or a number; none for any other text.
     static std::optional<ShowType> ParseShowType(const Text& text);
+    /// -1 when the list lacks the value.
     static int32_t FindDefineIndex(const PickList& define, std::string_view input);
+    /// The parameter in a copied line.
     static Text GetParameter(const StepColumn& column, const Text& input);
-    /// A line of 15 fields.
+    /// Adds the step as a line of 15 fields.
     static void AppendCopyLine(std::string& lines, uint32_t groupId, const DialogShowSetting& xml);
-    /// In quotes, so that it may hold anything.
+    /// Puts a text in quotes, so that it may hold anything.
     static Text ParameterToCopy(const Text& parameter);
 
 protected:

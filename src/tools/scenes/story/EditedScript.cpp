@@ -16,14 +16,14 @@ EditedScript::Step NewStep(uint32_t id) {
     return step;
 }
 
-/// The members of what a pick list chooses from.
+/// The enumeration from which a pick list chooses; null if it is unknown.
 const TypeInfo* EnumerationOf(const PickList& list) {
     const auto types = AllTypes();
     auto type = std::ranges::find_if(types, [&](const TypeInfo* type) { return type->Name == "NX.Dialog." + Text(list.Enumeration); });
     return type == types.end() ? nullptr : *type;
 }
 
-/// Files may name what the writers' table has as numbers.
+/// Replaces the names of members by their numbers: files may have both.
 void NumberParameters(DialogShowSetting& step) {
     const StepKind* kind = FindStepKind(NameOf(step.Show));
     for (int i = 0; kind && i < DialogMonitorShowList::ParameterCount; ++i) {
@@ -101,7 +101,11 @@ std::optional<uint32_t> EditedScript::FrameBefore(uint32_t id) const {
 Array<DialogShowSetting> EditedScript::StepsBefore(uint32_t id) const {
     std::vector<uint32_t> way;
     std::set<uint32_t> met {id};
-    for (auto before = FrameBefore(id); before && met.insert(*before).second; before = FrameBefore(*before)) way.push_back(*before);
+    for (auto before = FrameBefore(id); before; before = FrameBefore(*before)) {
+        const bool isNew = met.insert(*before).second;
+        if (!isNew) break;  // a choice leads back
+        way.push_back(*before);
+    }
     Array<DialogShowSetting> steps = Empty;
     for (uint32_t frame : way | std::views::reverse) steps.AddRange(ValuesOf(FrameOf(frame)));
     return steps;

@@ -12,34 +12,35 @@ public:
     using Step = Ref<DialogShowSetting>;
     using Steps = Array<Step>;
 
-    /// In place of what it holds. Throws `FormatError` for a broken file, and then nothing changes.
+    /// Replaces the script. Throws `FormatError` for a broken file, and then nothing changes.
     void Read(std::string_view shows, std::string_view texts);
-    /// What plays it, as it is now.
+    /// A copy of the script, for the story screen to play.
     std::shared_ptr<DialogSettingContext> CreateContext() const;
 
     Array<uint32_t> FrameIds() const;
     bool HasFrame(uint32_t id) const { return _frameShowXmls.contains(id); }
     /// Empty when there is no such frame.
     Steps FrameOf(uint32_t id) const;
-    /// What leads to a frame: from the first of a row of frames to the one before it.
+    /// The steps of the frames that lead to this one, from the first on.
     Array<DialogShowSetting> StepsBefore(uint32_t id) const;
 
     void DeleteFrame(uint32_t id);
-    /// Before a frame, unless the id is taken.
+    /// Adds a frame with the id below this one, unless that is taken.
     void InsertFrame(uint32_t beforeId);
     void AppendFrame();
     void AppendStep(uint32_t frame);
     void InsertStep(const Step& before);
     void DeleteStep(const Step& step);
 
-    /// As lines of the writers' table, with an empty one between the frames.
+    /// Lines of the writers' table, with an empty one between the frames.
     Text ToLines(uint32_t group) const;
 
 private:
     Steps _showXmls;  // in the order of the file
     Array<DialogTextSetting> _textXmls;
-    std::map<uint32_t, Steps> _frameShowXmls;  // the same steps
+    std::map<uint32_t, Steps> _frameShowXmls;  // the same steps by frame
 
+    /// The frame whose choice leads to this one, else the one with the id below it, if any.
     std::optional<uint32_t> FrameBefore(uint32_t id) const;
 };
 

@@ -18,7 +18,7 @@ namespace game {
 constexpr std::string_view kFolder = "setting/tw";
 
 Routine LoadSettingFromResourceXmlFile(Text language, std::span<const std::string_view> only) {
-    co_await NextFrame();  // labels that have just come take their captions from the tables that are there
+    co_await NextFrame();  // first, new labels take their captions from the old tables
     if (language.IsEmpty()) language = LanguageController::LanguageKey();
     const double start = Clock::RealNow();
     auto& settings = Game::GetRequiredService<GameSettingContext>();

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Fills the client's tables anew from the files that come with the program, in a language like "jp"; without one in the player's. With a
-/// list of names all other tables stay empty. A file that is missing or broken is only logged.
+/// Loads the client's tables anew from the program's own files, in a language like "jp"; if it is empty, in the player's. If `only` names
+/// tables, all others stay empty. Missing and broken files are only logged.
 Routine LoadSettingFromResourceXmlFile(Text language, std::span<const std::string_view> only = {});
 
 }  // namespace game

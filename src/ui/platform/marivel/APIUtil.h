@@ -10,9 +10,9 @@ using Fields = Array<HttpHeader>;
 struct RawResponse {
     int StatusCode = 0;
     Text Data;
-    Text Exception;  // what went wrong on the way; empty when nothing did
+    Text Exception;  // why the request has failed; empty if it has not
 
-    /// Reads the JSON into a record, and gives what went wrong: an answer that makes no sense counts as one that never came.
+    /// Reads the JSON into a record. Returns why that or the request has failed; empty if neither has.
     template <class T>
     Text Read(T& record) const {
         return Read(TypeOf<T>(), &record);
@@ -22,8 +22,8 @@ private:
     Text Read(const TypeInfo& type, void* record) const;
 };
 
-/// Requests to the publisher: `RawResponse answer = APIUtil::Response(co_await APIUtil::Get(...));` Only addresses are logged, without
-/// their queries: all else may hold a token or a password.
+/// Requests to the publisher: `RawResponse answer = APIUtil::Response(co_await APIUtil::Get(...));` Headers, bodies and queries are never
+/// logged: they may hold a token or a password.
 struct APIUtil {
     /// "a=1&b=2", with the values escaped.
     static Text Query(const Fields& fields);
@@ -57,15 +57,15 @@ struct ProfileResult {
 struct BindProfileResult {
     Text Exception;
     std::optional<ProfileResult::ProfileData> Data;
-    bool IsSuccess = false;  // the binding and the profile
+    bool IsSuccess = false;  // the account was bound and the profile read
 };
 
 struct LogoutResult {
     Text Exception;
-    bool IsSuccess = false;  // the page has come back
+    bool IsSuccess = false;  // false when another page has replaced the logout page
 };
 
-/// The answer to any of the POST requests; each fills what it knows.
+/// The answer to any of the POST requests. What it lacks keeps these values.
 struct PostResult {
     Text Exception;
     Text Result = "-1", Reason, Token;

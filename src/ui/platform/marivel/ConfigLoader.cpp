@@ -23,14 +23,14 @@ struct DomainDocument {
 };
 RECORD_FIELDS("Novakit.DomainDocument", DomainDocument, config, login, payment)
 
-/// None for anything else, like the page of a hotel's network.
+/// None for any other answer, like the login page of a hotel's network.
 std::optional<DomainDocument> ReadDocument(const RawResponse& response) {
     DomainDocument document;
     if (!response.Read(document).IsEmpty() || document.login.IsNull()) return std::nullopt;
     return document;
 }
 
-/// The last document that was fetched, under single DES: that is triple DES with one key three times.
+/// The last document that was fetched, under single DES, which is triple DES with the same key three times.
 class Cache {
 public:
     explicit Cache(const Text& fileName) : _path(Platform::UserData() + "/" + fileName) {}
@@ -79,7 +79,7 @@ void AddNew(Array<Text>& addresses, const Array<Text>& more) {
 Routine ConfigLoader::Load(Text fileName, Action<const Config&> found) {
     const Cache cache(fileName);
     const Array<Text> first = SourcesOf(StartingDocument(fileName));
-    // A deployment on this machine has its port for one run; the next time another user may sit there and wait for the player's login.
+    // A deployment on this machine has another port in each run. On the old one, another user could wait for the player's login.
     const bool isHere = std::ranges::any_of(first, &Url::IsOnThisMachine);
     Array<Text> sources = isHere ? Array<Text>() : SourcesOf(cache.Read());
     sources.RemoveIf(&Url::IsOnThisMachine);
@@ -97,7 +97,7 @@ Routine ConfigLoader::Load(Text fileName, Action<const Config&> found) {
 
     const Pref<Text> lastDomain(PrefOf::Device, BuildSettings::Get().PublisherDomainPref, "");
     Array<Text> domains;
-    if (live->login.Contains(lastDomain.Get())) domains.Add(lastDomain.Get());  // one that was given up may be another's by now
+    if (live->login.Contains(lastDomain.Get())) domains.Add(lastDomain.Get());  // an unlisted domain may belong to others by now
     AddNew(domains, live->login);
     for (const Text& domain : domains) {
         if (!APIUtil::Response(co_await APIUtil::Get(domain + "/api/checkLoginUrl")).Exception.IsEmpty()) continue;

@@ -13,10 +13,10 @@ struct Config {
     Text ApiDomain() const { return Domain + "/api"; }
 };
 
-/// Finds the publisher, whose domains move. A document lists them, and where to get its own newest version; that is kept for the next
-/// start. The first one comes with the program, or lies beside the options of the deployment.
+/// Finds the publisher, whose domains change. A document lists them, and where to get its own newest version, which is kept for the next
+/// start. The first one comes with the program, or lies beside the deployment's options.
 struct ConfigLoader {
-    /// The callback is not called when no domain answers.
+    /// `found` gets the first domain that answers. If none does, it is not called.
     static Routine Load(Text fileName, Action<const Config&> found);
 };
 

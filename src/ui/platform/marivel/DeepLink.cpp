@@ -15,7 +15,8 @@ namespace game::novakit {
 
 namespace {
 
-/// With the game's name and a sentence for the player. What has come leaves the address, where others might read it.
+/// The page that the browser shows at last, with the game's name and a sentence for the player. It clears the address bar, where others
+/// might read the answer.
 constexpr std::string_view kLastPage = R"(<!DOCTYPE html>
 <meta charset="utf-8">
 <title>{0}</title>
@@ -28,8 +29,8 @@ constexpr std::string_view kLastPage = R"(<!DOCTYPE html>
 <script>history.replaceState(null, "", "/")</script>
 )";
 
-/// Where pages lead back to on the desktop. It stays as long as the program: a page may return much later, and whoever had taken a port
-/// that was given up would get the player's token.
+/// Where pages lead back to on the desktop. The port stays open as long as the program runs: a page may answer much later, and another
+/// program on that port would get the player's token.
 class ReturnPort {
 public:
     static ReturnPort& Get() {
@@ -66,7 +67,7 @@ public:
 
     const Text ReturnAddress;
 
-    bool IsSilent() const { return _returns.IsEmpty(); }
+    bool HasReturned() const { return !_returns.IsEmpty(); }
     bool IsOlderThan(double seconds) const { return Clock::HasPassed(_opened + seconds, Clock::RealNow()); }
     Text TakeReturn() {
         const Text first = _returns.First();
@@ -100,8 +101,9 @@ bool DeepLink::MayBeClosed() const {
 }
 
 Routine DeepLink::Return(std::shared_ptr<Page> page, Text& returned) const {
-    co_await Until {[&] { return !page->IsSilent() || _last.lock() != page; }};
-    returned = _last.lock() != page ? Text() : page->TakeReturn();
+    const auto isReplaced = [&] { return _last.lock() != page; };
+    co_await Until {[&] { return page->HasReturned() || isReplaced(); }};
+    returned = isReplaced() ? Text() : page->TakeReturn();
 }
 
 }  // namespace game::novakit

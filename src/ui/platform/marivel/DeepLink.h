@@ -5,27 +5,27 @@
 
 namespace game::novakit {
 
-/// Sends the player to a page in the browser, and waits until that leads back. A phone hands the program a link; the desktop listens on
-/// the loopback address, at a path that nobody can guess. Nothing is taken while no page is awaited.
+/// Opens a page in the browser and waits for its answer. On phones and on the web the answer comes as a link to the program, on the desktop
+/// as a request to a secret local address.
 class DeepLink {
 public:
-    static constexpr double kSecondsToShowOne = 3;
-    /// The desktop takes links too. For tests, which have no sockets.
+    static constexpr double kSecondsToShowOne = 3;  // then the player may have closed the page
+    /// Set by tests, which have no sockets: the desktop takes links too.
     static inline bool IsAlwaysByLink = false;
 
-    /// Takes what comes back while somebody holds it.
+    /// A page that was opened. It receives answers as long as somebody holds it.
     class Page;
     using MakeAddress = std::function<Text(const Text& returnAddress)>;
-    /// The new page replaces the one before. If that had the same purpose and is still open in the browser, it may return in place of the
-    /// new one.
+    /// Opens a page, which replaces the one before. An older page that is still open in the browser can answer in its place: on the desktop
+    /// only one with the same `purpose`, elsewhere any.
     std::shared_ptr<Page> Open(const Text& purpose, const MakeAddress& makeAddress);
-    /// Waits, however long it takes, for the address by which the page leads back, with what it has added; null once another page has
-    /// replaced it. Others can call that address too: then ask again.
+    /// Waits for the page's answer, however long that takes. `returned` becomes its full address, or null if another page was opened.
+    /// Others can call that address too, so check the answer, and call `Return` again if it isn't genuine.
     Routine Return(std::shared_ptr<Page> page, Text& returned) const;
 
-    /// A page is open, and has been for so long that the player may have closed it.
+    /// True when a page has been open for so long that the player may have closed it.
     bool MayBeClosed() const;
-    /// Whatever still returns comes too late.
+    /// Ends the wait: `returned` becomes null. Later answers are ignored.
     void Close() { _last = {}; }
 
 private:

@@ -40,7 +40,7 @@ struct UserCoins {
 RECORD_FIELDS("MarivelSDKHelper.UserCoins", UserCoins, result, reason, coins)
 
 Language SystemLanguage() {
-    // The first that fits.
+    // The first tag that fits counts.
     constexpr std::pair<std::string_view, Language> kLanguages[] {
         {"zh-hans", Language::cn}, {"zh-hant", Language::zh}, {"zh-tw", Language::zh}, {"zh-hk", Language::zh},
         {"zh-mo", Language::zh},   {"zh", Language::cn},      {"ja", Language::jp},    {"ko", Language::ko}};
@@ -206,10 +206,13 @@ void MarivelSDKHelper::TakeBinding(const BindProfileResult& result, const Action
 
 void MarivelSDKHelper::BuyProduct(uint8_t setId, Row<IAPSetting> iap, PurchaseReply callBackRecv) {
     RequireInitToBuy(_inited);
-    if (!IsGuest()) return void(_mono->Start(CheckCoinToBuy(iap, std::move(callBackRecv))));
+    if (!IsGuest()) {
+        _mono->Start(CheckCoinToBuy(iap, std::move(callBackRecv)));
+        return;
+    }
     FreeScreen();
-    AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(kBindFirst), GetString(kBind), GetString(kAlertCancel),
-                          {this, [this] { OpenBind(Service<Character>().Account(), {}); }}, {});
+    const Action<> bind {this, [this] { OpenBind(Service<Character>().Account(), {}); }};
+    AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(kBindFirst), GetString(kBind), GetString(kAlertCancel), bind, {});
 }
 
 Routine MarivelSDKHelper::CheckCoinToBuy(Row<IAPSetting> iap, PurchaseReply callBackRecv) {

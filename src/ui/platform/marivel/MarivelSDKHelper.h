@@ -21,11 +21,11 @@ public:
     const QTMSdkParameter& Options() const { return _sdkParameter; }
     void Init(const Handle<Component>& host, const QTMSdkParameter& sdkParameter) override;
 
-    /// The login by the publisher's page. Calls back once, with null for no user.
+    /// Logs in, on the publisher's page if need be. Calls back once, with null for no user.
     Routine QTMAuth(Action<const MarivelAuthData*> callback);
-    /// The token of the link that a phone has started the program with.
+    /// The token in the link that has started the program on a phone; null without one.
     static std::optional<MarivelAuthData> MarivelPhoneTestAuth();
-    /// The login by a token that came from elsewhere.
+    /// Logs in with a token from a hosting page or a link.
     void WebSetTokenAndGetUserInfo(const Text& token, AccountAction onComplete);
     bool IsGuest() const { return !_userInfo || _userInfo->account.IsEmpty(); }
     void Logout(Action<bool> action);
@@ -50,7 +50,7 @@ private:
     void StartSdk();
     void StartVorlu();
     void ForgetUser();
-    /// False when there is no user afterwards.
+    /// Stores the user; false when the login has failed.
     bool TakeLogin(const novakit::ProfileResult& result);
     void TakeBinding(const novakit::BindProfileResult& result, const Action<>& onSucceed);
 

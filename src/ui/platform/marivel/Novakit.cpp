@@ -28,7 +28,7 @@ HttpHeader PasswordField(const Text& password) {
     return {"password", Utility::ToBase64(AsBytes(password))};
 }
 
-Handle<Novakit> ClientOrComplain() {
+Handle<Novakit> ClientOrLogError() {
     Handle<Novakit> client = MarivelSDK::Client();
     if (!client) Log::Error(kNotInitialized);
     return client;
@@ -50,7 +50,11 @@ Text Novakit::Token() {
 
 void Novakit::SetToken(const Text& token) {
     if (token == Token()) return;
-    token.IsEmpty() ? TokenPref().Delete() : TokenPref().Set(token);
+    if (token.IsEmpty()) {
+        TokenPref().Delete();
+    } else {
+        TokenPref().Set(token);
+    }
     Prefs::Save();
 }
 
@@ -70,7 +74,7 @@ std::shared_ptr<DeepLink::Page> Novakit::OpenPage(const Text& purpose, const Tex
     });
 }
 
-// A token that the publisher does not know came from somebody else, who must not end the player's visit.
+// Waits for the page's answer and reads the user's profile. An answer with a refused token came from somebody else, so the wait goes on.
 Routine Novakit::ReadReturn(std::shared_ptr<DeepLink::Page> page, Text& returned, ProfileResult& profile) {
     Text token;
     do {
@@ -89,15 +93,14 @@ Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
     if (!profile.IsSuccess()) {
         SetToken("");
         Text returned;
-        co_await ReadReturn(OpenPage("login", "login", {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()}),
-                            returned, profile);
+        const Fields fields {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()};
+        co_await ReadReturn(OpenPage("login", "login", fields), returned, profile);
         if (!returned.IsNull()) SetToken(Url::Query(returned, "token"));
     }
     callback(profile);
 }
 
-// Phones and the web have one return address for all pages. A valid token comes from an older login page that is still open, so the wait
-// goes on.
+// Phones and the web have one return address for all pages. A valid token comes from an older login page, so the wait goes on.
 Routine Novakit::Logout(Action<const LogoutResult&> callback) {
     const auto page = OpenPage("logout", "login", {{"logout", "true"}, LanguageField(), PlatformField()});
     Text returned;
@@ -114,10 +117,9 @@ Routine Novakit::Logout(Action<const LogoutResult&> callback) {
 Routine Novakit::AccountBindGame(Text gameId, Text gameAccount, Action<const BindProfileResult&> callback) {
     Text returned;
     ProfileResult profile;
-    co_await ReadReturn(
-        OpenPage("bind", "bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}}),
-        returned, profile);
-    if (returned.IsNull()) co_return;  // the player has closed the page and opened another
+    const Fields fields {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}};
+    co_await ReadReturn(OpenPage("bind", "bind", fields), returned, profile);
+    if (returned.IsNull()) co_return;  // another page has replaced this one
     const bool isBound = Url::Query(returned, "bind") == "success";
     if (isBound) SetToken(Url::Query(returned, "token"));
     callback({.Exception = profile.Exception, .Data = profile.Data, .IsSuccess = isBound && profile.IsSuccess()});
@@ -183,7 +185,7 @@ Handle<Novakit> MarivelSDK::Client() {
 }
 
 Text MarivelSDK::Token() {
-    return ClientOrComplain() ? Novakit::Token() : Text("");
+    return ClientOrLogError() ? Novakit::Token() : Text("");
 }
 
 void MarivelSDK::SetLanguage(Language lang) {
@@ -195,7 +197,7 @@ void MarivelSDK::SetPlatform(Edition platform) {
 }
 
 Text MarivelSDK::GetLoginURL() {
-    const Handle<Novakit> client = ClientOrComplain();
+    const Handle<Novakit> client = ClientOrLogError();
     return client ? client->m_config->Domain + "/login/" : Text("");
 }
 
@@ -212,7 +214,7 @@ void MarivelSDK::OpenAccountBindGame(const Text& gameId, const Text& gameAccount
 }
 
 void MarivelSDK::OpenPayment() {
-    if (const Handle<Novakit> client = ClientOrComplain()) client->Purchase();
+    if (const Handle<Novakit> client = ClientOrLogError()) client->Purchase();
 }
 
 void MarivelSDK::PostAccountBindGame(const Text& gameId, const Text& gameAccount, Novakit::Posted callback) {

@@ -7,14 +7,14 @@
 
 namespace game::novakit {
 
-// Both travel as their names.
+// Requests carry the names of these values.
 enum class Language : uint8_t { en, zh, cn, jp, vi, phi, th, ms, in, de, fr, ru, es, ko };
 ENUM(Language)
 enum class Edition : uint8_t { R18, R15 };
 ENUM(Edition)
 
-/// The client of the publisher's account service, once its domains are known. Every operation calls back once. One that opens a page does
-/// so when that leads back, or when another page replaces it; only a binding then never calls back.
+/// The client of the publisher's account service. It needs the domains in `m_config`. Every operation calls back once; if it opens a page,
+/// when that has answered or was replaced. Only a replaced binding never calls back.
 class Novakit final : public Component {
     COMPONENT(Novakit)
 
@@ -23,18 +23,18 @@ public:
     Edition platform = Edition::R18;
     std::optional<Config> m_config;
 
-    /// Of the login, kept between runs; empty without one.
+    /// The token of the login, kept between runs; empty without one.
     static Text Token();
 
     // Pages in the browser.
 
-    /// Opens no page while the kept token holds. Gives up what another page was still open for.
+    /// Opens a page unless the publisher accepts the kept token. Ends the wait for any other page.
     Routine Login(Text gameId, Action<const ProfileResult&> callback);
     Routine Logout(Action<const LogoutResult&> callback);
     Routine AccountBindGame(Text gameId, Text gameAccount, Action<const BindProfileResult&> callback);
-    /// The page on which coins are bought. It does not lead back.
+    /// Opens the page on which coins are bought. It sends no answer.
     void Purchase() const;
-    /// A page is awaited, and the player may have closed it.
+    /// True while a page is awaited that the player may have closed.
     bool MayPageBeClosed() const { return m_deepLink.MayBeClosed(); }
 
     // Requests.
@@ -60,11 +60,11 @@ private:
     Routine Post(Text path, Fields fields, Posted callback);
 };
 
-/// What the game calls of it. Before `Initialize` has reported success, each operation fails at once.
+/// What the game uses of the client. Before `Initialize` has succeeded, each operation fails at once.
 struct MarivelSDK {
     /// May be run again after a failure.
     static Routine Initialize(Action<bool> callback, Language lang, Edition platform);
-    /// Null before that has worked.
+    /// Null before `Initialize` has succeeded.
     static Handle<Novakit> Client();
 
     static Text Token();

@@ -16,14 +16,14 @@ namespace {
 
 constexpr Text VorluDeviceIDKey = "VorluDeviceIDKey", VorluAndroidIDKey = "VorluAndroidIDKey";
 
-/// Made at the first question.
+/// A random id, made at the first call and kept on the device.
 Text KeptId(const Text& key) {
     const Pref<Text> id(PrefOf::Device, key, "", PrefSave::AtOnce);
     if (id.Get().Trim().IsEmpty()) id.Set(Guid::NewGuid().ToText());
     return id.Get();
 }
 
-/// "1.2.0,57,103" has 103.
+/// 103 of "1.2.0,57,103"; 0 without a third part.
 int32_t VersionCodeOf(const Text& version) {
     const Array<Text> parts = version.Split(",", true);
     int32_t code = 0;

@@ -3,14 +3,14 @@
 #include "core/Prelude.h"
 #include "engine/routine/Routine.h"
 
-// The analytics vendor hears of starts and logins: on phones through its own library, in the browser by requests.
+// Tells the analytics vendor of starts and logins: on phones through the vendor's library, in the browser by requests.
 
 namespace game {
 
 /// The vendor's library for phones.
 class Vorlu {
 public:
-    /// Makes it from the application's key. A phone build that has the library sets it, and tests.
+    /// Makes the client from the application's key. Set by phone builds that have the library, and by tests.
     static inline std::function<std::unique_ptr<Vorlu>(const Text& appKey)> Make;
     virtual ~Vorlu() = default;
 
@@ -18,7 +18,7 @@ public:
     virtual void Logout() = 0;
 };
 
-/// Its requests, for the browser.
+/// Sends the vendor's requests in the browser.
 class VorluWebGLApiClient final : public Owner {
 public:
     struct BaseRequest {
@@ -28,7 +28,7 @@ public:
         Text versionName;
         int32_t versionCode = 0;
         Text action;
-        Text userId, platformUserId;  // of a login alone
+        Text userId, platformUserId;  // only in a login
         RECORD(BaseRequest)
     };
 
@@ -40,7 +40,7 @@ public:
 
 private:
     Text _address;
-    BaseRequest _common;  // what every event says
+    BaseRequest _common;  // what all requests have in common
 
     Routine SendAsync(BaseRequest request);
 };

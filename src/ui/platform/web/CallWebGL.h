@@ -9,7 +9,7 @@ struct IAPSetting;
 /// The web page around the browser build. It answers by calling an operation of the object "QTMHelper" by its name.
 class HostingPage {
 public:
-    /// The browser build sets it, and tests.
+    /// Set by the browser build and by tests.
     static inline HostingPage* Current = nullptr;
     virtual ~HostingPage() = default;
 

@@ -6,7 +6,7 @@ namespace game {
 
 struct IAPSetting;
 
-/// Shows what a purchase would cost in the web publisher's points, in that publisher's words, and asks whether to make it.
+/// Shows what a purchase would cost in the web publisher's points, and asks whether to make it.
 class QTMBuySimulationWnd final : public AnswerWindow<> {
     COMPONENT(QTMBuySimulationWnd)
 

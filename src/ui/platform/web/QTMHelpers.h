@@ -7,8 +7,7 @@
 
 #include <map>
 
-// The helpers for the web publisher's own programs. They fix what the facade may ask of them, but know no user and sell nothing, and no
-// build has one.
+// The helpers for the web publisher's programs, which no build has. They fix what the facade may call, but know no user and sell nothing.
 
 namespace game {
 
@@ -35,12 +34,12 @@ public:
     Text QtmViewerId() const { return ""; }
     Text QtmViewerIdSignature() const { return ""; }
 
-    /// One a line; none when they cannot be had.
+    /// Downloads the ids, one a line; none if that fails.
     Routine LoadProductIds(Action<const Array<Text>&> callback);
     const Array<Text>& ProductIds() const { return _productIds; }
     Routine SetProductIcon(Text productId, Text uri);
 
-    /// For a helper that really sells: whether a payment still waits to be granted, and the claim that grants it.
+    /// For a helper that really sells: true when a payment waits to be granted, which `SendResult` does.
     virtual bool HaveProductProcess() const { return !mProducts.empty(); }
     virtual void SendResult(const PurchaseReply& callBackRecv) {}
     void FailurePurchase(const Text& productId, const Text& failureReason);
@@ -51,7 +50,7 @@ private:
     QTMSdkParameter _sdkParameter;
     Handle<Component> _mono;
     bool _inited = false;
-    std::map<Text, IapProduct> mProducts;  // that are being paid
+    std::map<Text, IapProduct> mProducts;  // products that are being paid
     Array<Text> _productIds = Empty;
     RoutineHandle _buyProductRun;
     bool waitProductBack = false;
@@ -89,7 +88,7 @@ private:
     Routine BuyProductRoutine();
 };
 
-/// Layouts made for the PC client may name it.
+/// Does nothing. Layouts made for the PC client may name it.
 class ChangePlayerWindowTitle final : public Component {
     COMPONENT(ChangePlayerWindowTitle)
 };
