@@ -10,7 +10,7 @@ class Listener final : public Component {
     COMPONENT(Listener)
 public:
     std::string Seen;
-    std::function<void()> React;
+    std::function<void()> React;  // runs once, during the next call
 
     void Say(const Text& text) {
         Seen += std::string(text) + " ";

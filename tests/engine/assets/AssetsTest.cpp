@@ -71,7 +71,7 @@ TEST(Archive, EqualContentMakesEqualBytes) {
 TEST(Archive, RefusesWhatIsDamaged) {
     std::string content(300, 'x');
     Bytes whole = WriteArchive({File("stored.png", "a picture"), File("packed.txt", content)});
-    // Whatever is changed or cut off: a file comes out as it went in, or not at all.
+    // A damaged archive returns each file unchanged, or fails.
     auto check = [&](Bytes bytes, uint32_t at) {
         auto source = OpenZip(std::move(bytes));
         for (uint32_t i = 0; source && i < source->Paths().Count(); ++i) {

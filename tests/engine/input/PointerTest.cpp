@@ -113,8 +113,8 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
         const char* What;
         bool IsOpen;  // before the first press
         std::function<void()> Change;
-        double Pause;
-        float Aside;  // where the second one falls
+        double Pause;  // seconds between the presses
+        float Aside;   // pixels from the first press to the second
         const char* Clicks;
     };
     const Case cases[] {

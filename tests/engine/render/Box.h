@@ -21,7 +21,7 @@ public:
     }
 };
 
-/// A canvas over everything, or a part of one that cuts and fades what lies below it.
+/// A canvas over everything, or an area that clips and fades its whole tree.
 class Frame final : public DrawScope {
     COMPONENT(Frame)
 

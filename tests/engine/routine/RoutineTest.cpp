@@ -22,7 +22,7 @@ public:
 };
 COMPONENT_FIELDS(Host)
 
-/// Appends its mark when a routine lets go of it.
+/// Writes ")" when the routine that holds it ends.
 struct Guarded {
     std::string& Seen;
     ~Guarded() { Seen += ")"; }

@@ -98,7 +98,7 @@ TEST_F(ExpansionTest, APieceOnAnEdgeStaysStretchedAlongItUnlessItGetsASize) {
              {"Line at='top' size='60 50'", {60, 50}},
              {"Include template='Assets/Resources/GUI/Kit/Line' at='top'", {400, 30}},
              {"Ground at='left' size='70 0'", {70, 200}},
-             {"Ground at='left' size='0 70'", {0, 70}},  // for what fits its content
+             {"Ground at='left' size='0 70'", {0, 70}},  // a width of 0 stays 0, for objects that fit their content
              {"Ground anchor='0 0 0.5 1'", {200, 200}},
          }) {
         EXPECT_EQ(Make(std::string("<Object size='400 200'><") + piece + "/></Object>")->Child(0)->Size(), size) << piece;
@@ -118,7 +118,7 @@ TEST_F(ExpansionTest, FieldsFindTheObjectsOfTheirNames) {
     EXPECT_EQ(wnd->_parts[1]._words->text, "b");
     EXPECT_TRUE(engine.TakeLog().IsEmpty());
 
-    // What the layout names goes before what a piece has named alike.
+    // A name in the layout goes before the same name inside a piece.
     wnd = Make("<NamedWnd _title='Title' _stars=''><Box><Label name='Title' text='mine'/></Box></NamedWnd>")->Get<NamedWnd>();
     EXPECT_EQ(wnd->_title->text, "mine");
 }

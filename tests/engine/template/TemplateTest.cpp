@@ -106,7 +106,7 @@ TEST_F(TemplateTest, BindsOperations) {
     copy->Object().Child("Five")->Get<Button>()->Click.Raise();
     EXPECT_EQ(copy->Sum, 5);
 
-    // Of two of a kind on one object the one that is named.
+    // `target` tells two components of one class apart.
     auto pair = Duplicate<SceneObject>(TestEngine::LoadTemplate(R"(<Panel>
         <on event="Click" target="B" call="Add" int="3"/>  <with><TemplateWnd name="A"/><TemplateWnd name="B"/></with></Panel>)"));
     pair->Pointer(PointerKind::Click).Raise({});

@@ -20,7 +20,7 @@ protected:
         tween->Finished.Add({Object.Get(), [this](engine::Tween& t) { Seen += t.IsRunning() ? "running" : "end"; }});
         return tween;
     }
-    /// The x of each frame.
+    /// Runs the frames and returns the x after each.
     std::string Run(int frames) {
         std::string places;
         for (int i = 0; i < frames; ++i) {

@@ -46,7 +46,7 @@ TEST_F(WidgetsTest, AButtonThatIsOffSwallowsThePress) {
     engine.Click(front);
     front->interactable = false;
     engine.Click(front);
-    // What clears an object's events leaves the button at work.
+    // The button still works when its object's events are cleared.
     front->interactable = true;
     front->Object().Pointer(PointerKind::Click).Clear();
     engine.Click(front);
@@ -118,7 +118,7 @@ TEST_F(WidgetsTest, ATextIsWritten) {
     engine.Type("勇者𠮷");
     engine.PressKey(Key::Left);
     engine.Type("ab");
-    engine.Type("c");  // one character of these counts twice, so the field is full
+    engine.Type("c");  // 𠮷 counts as two characters, so the field is full
     EXPECT_EQ(TakeLog(), "勇者𠮷;勇者ab𠮷;");
     engine.PressKey(Key::Backspace);
     engine.PressKey(Key::Delete);
@@ -153,13 +153,13 @@ TEST_F(WidgetsTest, AnInputMethodShowsWhatItWorksOn) {
     };
     compose("hao");
     EXPECT_EQ(input->label->text, "你hao們");
-    engine.PressKey(Key::Backspace);  // is the method's own
+    engine.PressKey(Key::Backspace);  // goes to the input method
     EXPECT_EQ(TakeLog(), "你們;");
     compose("");
     engine.Type("好");
     EXPECT_EQ(input->label->text, "你好們");
 
-    // What was not chosen is no text yet.
+    // What the player has not confirmed is dropped.
     compose("ma");
     engine.Press(Vector2 {5, 5});
     engine.Release();
@@ -228,7 +228,7 @@ TEST_F(WidgetsTest, ACanvasFillsTheScreen) {
     EXPECT_EQ(canvas->Size(), (Vector2 {1600, 720}));
     auto inner = canvas->Child("Inner");
     EXPECT_EQ(inner->Size(), (Vector2 {50, 50}));
-    // Sorted apart, it lies above what follows it.
+    // Its sort order puts the inner canvas above the image after it.
     int presses = 0;
     inner->Child(0)->Pointer(PointerKind::Down).Add({this, [&](const PointerEvent&) { ++presses; }});
     engine.Press(Vector2 {1200, 540});
@@ -249,7 +249,7 @@ TEST_F(WidgetsTest, ACanvasFillsWhatItsCameraSees) {
         EXPECT_NEAR(corner.Y, 720, 0.1f);
         EXPECT_NEAR(corner.Z, 100, 0.1f);
     }
-    // Nobody else sees it.
+    // Without its camera it cannot be seen.
     canvas->Object().Add<Image>();
     engine.Step(2);
     EXPECT_TRUE(FindOnScreen(canvas->Object()));

@@ -16,7 +16,7 @@
 
 constexpr std::string_view kTwoAddresses = "two-addresses.test";
 
-/// Takes the place of the system's, for a name that leads to two addresses.
+/// Replaces the system's function: `kTwoAddresses` leads to 127.0.0.2 and then to 127.0.0.1.
 int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addrinfo** found) {
     static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     if (!host || host != kTwoAddresses) return find(host, port, wanted, found);
@@ -27,7 +27,7 @@ int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addr
 namespace NX::Network::Tests {
 namespace {
 
-/// A server whose answer to every package is the test's.
+/// A server that answers each package as the test says.
 class Server {
 public:
     using Answer = std::function<void(PackageSocket& socket, std::span<const uint8_t> package)>;
@@ -137,7 +137,7 @@ TEST(ProtocolClient, EndsWithAServerThatNeverStops) {
     EXPECT_LT(messages, 50);
 }
 
-/// A bare listening socket: it gives a port where nobody speaks, and streams of any bytes.
+/// A bare socket that can send any bytes. Until `Serve`, nobody listens on its port.
 class BareServer {
 public:
     BareServer() : _socket(socket(AF_INET, SOCK_STREAM, 0)) {
@@ -188,7 +188,7 @@ TEST(ProtocolClient, SaysWhenNobodyListens) {
 }
 
 TEST(ProtocolClient, TriesEachAddressOfAName) {
-    Server server({.WebSocket = false}, Echo);  // on the second one alone
+    Server server({.WebSocket = false}, Echo);  // listens on the second address alone
     TcpProtocolClient client(MakeSerializer());
     client.Connect(kTwoAddresses, server.Port);
     EXPECT_TRUE(client.Connected());
@@ -214,7 +214,7 @@ TEST(ProtocolClient, ReadsPackagesFromAStreamInPieces) {
     }
 }
 
-/// Answers the WebSocket handshake, with some more lines. Gives the request.
+/// Answers the WebSocket handshake with these additional headers, and returns the request.
 std::string ShakeHands(int peer, const std::string& lines) {
     std::string request;
     for (char letter; !request.ends_with("\r\n\r\n") && recv(peer, &letter, 1, 0) == 1;) request += letter;
@@ -295,7 +295,7 @@ TEST(ProtocolClient, HearsTheGoodbyeOfAServerThatReadsNothing) {
         ShakeHands(peer, "");
         char first;
         recv(peer, &first, 1, 0);
-        send(peer, "\x88\x00", 2, MSG_NOSIGNAL);
+        send(peer, "\x88\x00", 2, MSG_NOSIGNAL);  // closes the WebSocket
     });
     WebSocketProtocolClient client(MakeSerializer(), false);
     client.Connect("127.0.0.1", server.Port);
@@ -308,6 +308,7 @@ TEST(SocketLoop, EndsAStreamOnWhichAPackageStandsStill) {
         .WebSocket = false, .SendTimeout = std::chrono::milliseconds(20), .ReceiveTimeout = std::chrono::milliseconds(20)};
     for (bool isSending : {false, true}) {
         BareServer server;
+        // Either the server reads nothing, or it sends no more than half of a length.
         server.Serve([isSending](int peer) { send(peer, "\x09\x00", isSending ? 0 : 2, MSG_NOSIGNAL); });
         std::promise<void> opened;
         std::promise<Text> reason;

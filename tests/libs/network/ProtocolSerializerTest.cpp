@@ -20,7 +20,7 @@ Ref<ProtocolBase> Long() {
     return New<C2M_Say>({.Words = Text(std::string(5000, 'a'))});
 }
 
-/// A package around bytes that an LZ4 layer shall read.
+/// A package that claims these lengths before and after compression, whatever the block holds.
 Bytes Wrap(uint32_t plain, uint32_t stored, Bytes block) {
     Serialization::Writer writer;
     writer.Write(static_cast<uint32_t>(8 + block.Count()));

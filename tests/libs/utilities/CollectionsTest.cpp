@@ -114,7 +114,7 @@ TEST(AStar, FindsTheShortestPath) {
         4);
     EXPECT_EQ(AStar::F(maze, 1, 3), (Array<int> {1, 0, 4, 8, 9, 10, 11, 7, 3}));
     EXPECT_EQ(AStar::F(maze, 5, 5), Array<int> {5});
-    EXPECT_EQ(AStar::F(maze, 0, 2), Array<int> {0});  // inside a wall
+    EXPECT_EQ(AStar::F(maze, 0, 2), Array<int> {0});  // the goal is inside a wall
     EXPECT_THROW(AStar::F(maze, 0, 12), ArgumentError);
 }
 

@@ -7,7 +7,7 @@ namespace {
 
 using namespace NX;
 
-/// Gives the numbers that a test wants; counts the draws.
+/// Always draws the number that it was given, and counts the draws.
 class Script : public MersenneTwister {
 public:
     explicit Script(int next) : MersenneTwister(0), _next(next) {}
@@ -34,7 +34,7 @@ TEST(MersenneTwister, GivesThePublishedNumbers) {
     }
     EXPECT_EQ(MersenneTwister(0).NextDouble(), 0.5488135039273248);
     MersenneTwister twister(0);
-    EXPECT_EQ(twister.Next(1) + twister.Next(0), 0);  // draw nothing
+    EXPECT_EQ(twister.Next(1) + twister.Next(0), 0);  // neither draws a number
     EXPECT_EQ(twister.Next(), 1178568024);
     EXPECT_EQ(twister.Next(), 1535857468);
 }
