@@ -69,7 +69,7 @@ private:
 
 }  // namespace
 
-TEST(Device, TheBrowserKeepsNoConnectionOfOurs) {
+TEST(Device, TheBrowserInheritsNoConnectionOfOurs) {
     const FakeBrowser browser("ls -l /proc/$$/fd > part\nmv part files");
     const int connection = socket(AF_INET, SOCK_STREAM, 0);
     Device::OpenAddress("http://a/");

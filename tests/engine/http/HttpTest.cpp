@@ -79,7 +79,7 @@ TEST(Http, ReachesThisMachineWithoutAProxy) {
     }
 }
 
-TEST(Http, LettingGoHangsUp) {
+TEST(Http, ADroppedOrCancelledRequestHangsUp) {
     TestEngine engine;
     std::atomic<int> asked = 0;
     LocalServer server([&](const auto&) { return ++asked, ""; });

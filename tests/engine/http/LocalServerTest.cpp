@@ -67,7 +67,7 @@ TEST(LocalServer, AnswersNoOtherUser) {
     EXPECT_TRUE(own.Ask().ends_with("foreign"));  // the request names another host
 }
 
-TEST(LocalServer, KnowsWhatAPageSends) {
+TEST(LocalServer, MarksRequestsOfOtherPagesAsForeign) {
     TestEngine engine;
     const LocalServer server(Greet);
     const std::tuple<const char*, Text, const char*> cases[] {
@@ -94,7 +94,7 @@ TEST(LocalServer, AnswersAgainAfterALackOfDescriptors) {
     EXPECT_TRUE(next.Ask().ends_with("foreign"));
 }
 
-TEST(Browser, IsLedToAPageByAnAddressThatTellsNothingAndWorksOnce) {
+TEST(Browser, ADetourHidesTheTokenAndWorksOnce) {
     TestEngine engine;
     const LocalServer server([](const LocalServer::Request& request) { return LocalServer::Ok(request.Target); });
     const Text address = Browser::Detour(server.Address("/page?token=secret"));

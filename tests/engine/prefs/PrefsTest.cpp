@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-TEST(Prefs, KeepsEachTypeOverRuns) {
+TEST(Prefs, KeepsValuesOfEachTypeBetweenRuns) {
     TemporaryFolder folder;
     Prefs::Reload();
     Prefs::SetInt("level", -7);
@@ -78,7 +78,7 @@ TEST(Platform, NeverTakesAnotherFolderForTheUsersData) {
     EXPECT_THROW(ClaimFolder(Platform::UserData()), IoError);
 }
 
-TEST(Files, OnlyWhoIsTrustedCanWriteInATrustedFolder) {
+TEST(Files, AFolderThatEverybodyCanChangeIsNotTrusted) {
     TemporaryFolder folder;
     EXPECT_TRUE(IsTrusted(folder.Path));
     std::filesystem::permissions(std::string(folder.Path), std::filesystem::perms::all);
@@ -93,7 +93,7 @@ TEST(Files, OnlyWhoIsTrustedCanWriteInATrustedFolder) {
     std::filesystem::permissions(program, usual);
 }
 
-TEST(Files, AFolderIsForOneProgramAlone) {
+TEST(Files, OnlyOneProgramCanClaimAFolder) {
     TemporaryFolder folder;
     WriteFile(folder.Path + "/cache/half.1-1.new", AsBytes("secret"));
     WriteFile(folder.Path + "/whole", {});

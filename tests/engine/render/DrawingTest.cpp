@@ -46,7 +46,7 @@ TEST_F(DrawingTest, PutsEveryPixelInItsPlace) {
     }
 }
 
-TEST_F(DrawingTest, TurningByHalfIsTheSameAsMirroringBoth) {
+TEST_F(DrawingTest, HalfATurnEqualsMirroringBothAxes) {
     Picture map = Map(64, 64);
     pen.Within(PixelMap::Turned(180, {150, 100})).Put(map, {-64, -64, 128, 128});
     Drawing mirrored(kWidth, kHeight);

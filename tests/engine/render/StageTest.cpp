@@ -59,7 +59,7 @@ TEST(Stage, OrdersByCameraLayerOrderAndTree) {
     EXPECT_EQ(Names(), "hero shadow body ");
 }
 
-TEST(Stage, DrawsWhatIsFartherFirstWithinOneOrder) {
+TEST(Stage, DrawsFartherObjectsFirstWithinOneOrder) {
     TestEngine engine;
     auto camera = MakeCamera("MainCamera");
     camera->Object().SetPosition({0, 0, -10});
@@ -81,7 +81,7 @@ TEST(Stage, DrawsWhatIsFartherFirstWithinOneOrder) {
     EXPECT_EQ(Names(), "front sword cloak back flash ");
 }
 
-TEST(Stage, OnACanvasDepthCountsForWhatHasItsOwnOrder) {
+TEST(Stage, OnACanvasDepthCountsOnlyForObjectsWithTheirOwnOrder) {
     TestEngine engine;
     Handle<SceneObject> canvas = Frame::MakeCanvas();
     for (auto [name, z] : {std::pair {"main", 0.0f}, {"second", 20.0f}, {"third", 40.0f}}) {
@@ -261,7 +261,7 @@ TEST(Material, FadesTowardsTheSidesOfTheAreaThatClips) {
     EXPECT_EQ(brightness(70), 255);
 }
 
-TEST(Material, BelongsToOneDrawableOnDemand) {
+TEST(Material, CanBeCopiedForOneDrawable) {
     TestEngine engine;
     auto first = Box::Make("first", {}), second = Box::Make("second", {});
     first->material = second->material = Material::Make("Flash");

@@ -115,7 +115,7 @@ Routine After(Host& host, RoutineHandle other) {
     host.See("after");
 }
 
-TEST_F(RoutineTest, ErrorsPassOnAndNothingHangsOnTheDead) {
+TEST_F(RoutineTest, ErrorsReachTheCallerAndAFailedRoutineBlocksNobody) {
     RoutineHandle run = It->Start(Outer(*It));
     It->Start(After(*It, run));
     Engine.Step(3);
@@ -187,7 +187,7 @@ Routine Loads(Host& host, Load load) {
     }
 }
 
-TEST_F(RoutineTest, LoadsAndWorkComeBack) {
+TEST_F(RoutineTest, RoutinesAwaitLoadsAndWork) {
     Load load;
     RoutineHandle run = It->Start(Loads(*It, load));
     Engine.Step(2);

@@ -167,14 +167,14 @@ TEST_F(ExpansionTest, AColumnGivesALabelItsHeightAndTheRestToWhatGrows) {
     EXPECT_NEAR(root->Child("Foot")->Position().Y, -175, 0.01f);
 }
 
-TEST_F(ExpansionTest, AColumnInAColumnStandsAfterOneLayout) {
+TEST_F(ExpansionTest, OneLayoutPlacesAColumnInsideAColumn) {
     auto root = Make("<Column size='200 400'><Column name='Inner'><Object name='Item' size='50 30'/></Column></Column>");
     RebuildLayout(root);
     EXPECT_EQ(root->Child("Inner")->Height(), 30);
     EXPECT_EQ(root->Child("Inner/Item")->Position().Y, 0);
 }
 
-TEST_F(ExpansionTest, SizeIsTheComponentsWhereItHasOne) {
+TEST_F(ExpansionTest, SizeSetsTheFieldOfAComponentThatHasOne) {
     EXPECT_EQ(Make("<SpriteView size='3 4'/>")->Get<SpriteView>()->size, Vector2(3, 4));
     EXPECT_EQ(Make("<Particles size='5'/>")->Get<Particles>()->size, 5);
 }

@@ -54,7 +54,7 @@ TEST_F(WidgetsTest, AButtonThatIsOffSwallowsThePress) {
     EXPECT_EQ(backs, 0);
 }
 
-TEST_F(WidgetsTest, ValuesTellWhenTheyChange) {
+TEST_F(WidgetsTest, SwitchesAndSlidersTellWhenTheirValuesChange) {
     auto toggle = Open<Switch>("<Switch on='true' mark='Mark'><Panel name='Mark' hidden='true'/></Switch>");
     Note(toggle->Changed);
     EXPECT_TRUE(toggle->mark->IsShown());
@@ -106,7 +106,7 @@ TEST_F(WidgetsTest, ADropDownOpensItsList) {
     EXPECT_EQ(list->SelectedText(), "");
 }
 
-TEST_F(WidgetsTest, ATextIsWritten) {
+TEST_F(WidgetsTest, ATextInputTakesWhatIsTyped) {
     auto input = Open<TextInput>("<TextInput size='200 40' placeholder='Name' limit='6'/>");
     Note(input->Changed);
     EXPECT_EQ(input->label->text, "Name");
@@ -141,7 +141,7 @@ TEST_F(WidgetsTest, ATextIsWritten) {
     EXPECT_EQ(TakeLog(), "y;y;");
 }
 
-TEST_F(WidgetsTest, AnInputMethodShowsWhatItWorksOn) {
+TEST_F(WidgetsTest, TextThatAnInputMethodComposesIsShownButNotKept) {
     auto input = Open<TextInput>("<TextInput size='200 40' placeholder='Name' limit='4'/>");
     Note(input->Changed);
     engine.Click(input);
@@ -184,7 +184,7 @@ TEST_F(WidgetsTest, ALongTextKeepsItsCaretInSight) {
     EXPECT_NEAR(input->label->Object().Position().X, 0, 0.5f);
 }
 
-TEST_F(WidgetsTest, APasteTakesWhatHasRoom) {
+TEST_F(WidgetsTest, APasteIsCutToTheLimit) {
     auto input = Open<TextInput>("<TextInput size='200 40' text='abc' limit='4'/>");
     auto pasteOverAll = [&](const Text& copied) {
         Device::SetClipboard(copied);
@@ -210,7 +210,7 @@ TEST_F(WidgetsTest, SmallTextsGrowOnANarrowScreenWithinBounds) {
     }
 }
 
-TEST_F(WidgetsTest, SharesStayBetweenNothingAndAll) {
+TEST_F(WidgetsTest, AFillStaysBetween0And1) {
     Image* image = Open<Image>("<Image fill='3'/>").Get();
     EXPECT_EQ(image->fill, 1);
     image->fill = -1;
@@ -290,7 +290,7 @@ TEST_F(WidgetsTest, GroupsPlaceTheirChildren) {
     }
 }
 
-TEST_F(WidgetsTest, ATreeCanBeLaidOutInsideTheCall) {
+TEST_F(WidgetsTest, RebuildLayoutWorksAtOnce) {
     auto column = Open<ColumnLayout>(R"(<Column size='240 10' spacing='4'><with><FitContent fitHeight='true'/></with>
         <Label stretch='width' text='one' fontSize='20'><with><FitContent fitHeight='true'/></with></Label>
         <Label stretch='width' text='two' fontSize='20'><with><FitContent fitHeight='true'/></with></Label></Column>)");

@@ -76,7 +76,7 @@ TEST(Video, ShowsItsPicturesInTime) {
     EXPECT_FALSE(player->IsPrepared());
 }
 
-TEST(Video, WhatCannotPlayCountsAsPlayed) {
+TEST(Video, AVideoThatCannotPlayCountsAsPlayed) {
     TestEngine engine;
     Handle<VideoPlayer> player = World::Make("Video")->Add<VideoPlayer>();
     int failed = 0;

@@ -122,7 +122,7 @@ TEST(ProtocolClient, KeepsWhatCameBeforeTheEnd) {
     }
 }
 
-TEST(ProtocolClient, EndsWithAServerThatNeverStops) {
+TEST(ProtocolClient, LeavesAServerThatSendsWithoutEnd) {
     constexpr int kMegabytes = 200;
     Server server({}, [](PackageSocket& socket, std::span<const uint8_t> package) {
         for (int i = 0; i < kMegabytes; ++i) Echo(socket, package);
@@ -250,7 +250,7 @@ TEST(ProtocolClient, RefusesAHandshakeWithWhatItNeverAskedFor) {
     }
 }
 
-TEST(SocketLoop, TakesNoPages) {
+TEST(SocketLoop, RefusesWebPages) {
     const Server server({}, Echo);
     const std::string here = "127.0.0.1:" + std::to_string(server.Port);
     const std::tuple<std::string, std::string, bool> cases[] {{here, "", true},
@@ -273,7 +273,7 @@ TEST(SocketLoop, TakesNoPages) {
     }
 }
 
-TEST(SocketLoop, TakesNoProgramOfAnotherUser) {
+TEST(SocketLoop, RefusesProgramsOfOtherUsers) {
     if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
     const Server server({.WebSocket = false}, Echo);
     AsOtherUser([&] {
@@ -354,7 +354,7 @@ TEST(SocketLoop, AcceptsAgainAfterALackOfDescriptors) {
     close(client);
 }
 
-TEST(ProtocolClient, CanGoAtAnyMoment) {
+TEST(ProtocolClient, CanBeDestroyedAtAnyMoment) {
     Server server({}, Echo);
     for (int i = 0; i < 20; ++i) {
         WebSocketProtocolClient client(MakeSerializer(), false);

@@ -45,7 +45,7 @@ TEST(ProtocolSerializer, FramesAndCompresses) {
     EXPECT_EQ(raw[0], raw[4]);
 }
 
-TEST(ProtocolSerializer, RunsThroughEveryLayer) {
+TEST(ProtocolSerializer, ReadsWhatItWritesWithEveryCompression) {
     for (auto algorithm : {CompressionAlgorithm::None, CompressionAlgorithm::LZ4, CompressionAlgorithm::GZip, CompressionAlgorithm::Deflate,
                            CompressionAlgorithm::Brotli}) {
         ProtocolSerializerOptions options;

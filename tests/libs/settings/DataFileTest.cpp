@@ -114,7 +114,7 @@ TEST(DataFile, RefusesWhatIsBroken) {
     EXPECT_NE(message(secret, {.SerializeSecret = "abd"}), "nothing thrown");
 }
 
-TEST(DataFile, KeepsWhatStandsBeforeAFault) {
+TEST(DataFile, KeepsTheTablesBeforeAFault) {
     auto tables = Sample();
     const_cast<Text&>(tables->items.Find(2)->Name) = "broken";
     Bytes file = Extensions::SaveToSerializeStream(*tables);

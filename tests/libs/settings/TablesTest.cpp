@@ -14,7 +14,7 @@ auto Each(const R& rows, M member) {
 }
 using Ids = std::vector<uint32_t>;
 
-TEST(Tables, StandByPriorityAndThenByName) {
+TEST(Tables, AreSortedByPriorityAndThenByName) {
     Tables tables;
     std::vector<std::string_view> names;
     for (const PropertyMeta& meta : tables.Metas()) names.push_back(meta.Name);
@@ -126,7 +126,7 @@ TEST(Tables, KeepRowsReadableOverAReload) {
     EXPECT_EQ(old->Name, "old");
 }
 
-TEST(Tables, SortWhatIsASortedList) {
+TEST(Tables, SortTheRowsOfASortedList) {
     Tables tables;
     tables.Metas();
     auto rows = std::make_shared<TableRows>(tables.Zulu.Class());

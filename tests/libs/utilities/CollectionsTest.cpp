@@ -36,7 +36,7 @@ TEST(EnumerableExtensions, ShufflesWithTheServersDraws) {
     EXPECT_THROW(for (int i = 0; i < 100; ++i) Shuffle(list, 2, 4, draws), IndexOutOfRange);
 }
 
-TEST(EnumerableExtensions, WalksWhatChanges) {
+TEST(EnumerableExtensions, ForEachMayAddToItsArray) {
     Array<int> list {1, 2, 3};
     ForEach(list, [&](int item) {
         if (item < 3) list.Add(item + 10);

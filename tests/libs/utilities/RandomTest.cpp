@@ -50,7 +50,7 @@ TEST(MersenneTwister, RefusesBadRanges) {
     EXPECT_EQ(twister.NextUInt32(0), 0u);
 }
 
-TEST(Probability, DrawsIntegersFromBothEnds) {
+TEST(Probability, DrawsIntegersWithBothEndsIncluded) {
     struct {
         int Next, Lower, Upper, Result, Draws;
     } cases[] {{7, 5, 2, 5, 1},
