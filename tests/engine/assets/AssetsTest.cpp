@@ -28,17 +28,22 @@ public:
 
     AnyAsset Part(std::string_view name) const override { return name == "next" ? Next : nullptr; }
 };
-const AssetKind Page::Kind {"Page", ".page", [](const AssetFile& file) -> AnyAsset {
+
+AnyAsset DecodePage(const AssetFile& file) {
     if (file.Content.IsEmpty()) return {};
     if (file.AsText() == "damaged") throw FormatError("It is damaged.");
     auto page = std::make_shared<Page>();
     page->NextPath = ResolvePath(file.Path, file.AsText());
-    file.Want(&Kind, page->NextPath);
+    file.Want(&Page::Kind, page->NextPath);
     return page;
-}, [](AssetObject& asset) {
+}
+
+void FinishPage(AssetObject& asset) {
     auto& page = static_cast<Page&>(asset);
     page.Next = FindAsset<Page>(page.NextPath);
-}};
+}
+
+const AssetKind Page::Kind {"Page", ".page", &DecodePage, &FinishPage};
 
 }  // namespace
 

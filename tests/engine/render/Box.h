@@ -30,7 +30,11 @@ public:
     float alpha = 1;
     void Change(DrawState& state) const override {
         state.Alpha *= alpha;
-        isCanvas ? void(state.IsCanvas = true) : state.ClipTo(Object().Bounds());
+        if (isCanvas) {
+            state.IsCanvas = true;
+        } else {
+            state.ClipTo(Object().Bounds());
+        }
     }
 
     static Handle<SceneObject> MakeCanvas() {

@@ -158,21 +158,13 @@ TEST_F(LifeTest, AFrameRunsItsStepsInOrder) {
     std::string steps;
     static std::string* seen;
     seen = &steps;
-    [[maybe_unused]] static const StepRegistrar once[] {{Step::Input,
-                                                         [] {
-        if (seen) *seen += "input ";
-    }},
-                                                        {Step::Network,
-                                                         [] {
-        if (seen) *seen += "requests ";
-    }},
-                                                        {Step::Layout,
-                                                         [] {
-        if (seen) *seen += "layout ";
-    }},
-                                                        {Step::Drawing, [] {
-        if (seen) *seen += "drawing";
-    }}};
+    static constexpr auto see = [](const char* step) {
+        if (seen) *seen += step;
+    };
+    [[maybe_unused]] static const StepRegistrar once[] {{Step::Input, [] { see("input "); }},
+                                                        {Step::Network, [] { see("requests "); }},
+                                                        {Step::Layout, [] { see("layout "); }},
+                                                        {Step::Drawing, [] { see("drawing"); }}};
     World::SetNetworkStep([] { *seen += "front "; });
     Post([] { *seen += "posted "; });
     Trace::React = [&](Trace&, std::string_view hook) { steps += std::string(hook) + " "; };

@@ -100,14 +100,12 @@ TEST(ProtocolClient, TrustsOnlyCheckedCertificates) {
 
 TEST(ProtocolClient, KeepsWhatCameBeforeTheEnd) {
     using Last = void (*)(PackageSocket&, std::span<const uint8_t> package);
-    const std::pair<const char*, Last> ends[] {
-        {"bytes that cannot be read",
-         [](PackageSocket& socket, std::span<const uint8_t> package) {
+    const auto sendGarbage = [](PackageSocket& socket, std::span<const uint8_t> package) {
         socket.Send({1, 2, 3});
         Echo(socket, package);
-    }},
-        {"the server leaves", [](PackageSocket& socket, std::span<const uint8_t>) { socket.Close(); }},
     };
+    const auto leave = [](PackageSocket& socket, std::span<const uint8_t>) { socket.Close(); };
+    const std::pair<const char*, Last> ends[] {{"bytes that cannot be read", sendGarbage}, {"the server leaves", leave}};
     for (const auto& [name, last] : ends) {
         SCOPED_TRACE(name);
         Server server({}, [last](PackageSocket& socket, std::span<const uint8_t> package) {

@@ -12,7 +12,10 @@ class Script : public MersenneTwister {
 public:
     explicit Script(int next) : MersenneTwister(0), _next(next) {}
     int Draws = 0;
-    int Next() override { return ++Draws, _next; }
+    int Next() override {
+        ++Draws;
+        return _next;
+    }
     using MersenneTwister::Next;
 
 private:
