@@ -74,7 +74,7 @@ TEST(Http, ReachesThisMachineWithoutAProxy) {
     TestEngine engine;
     LocalServer server(Answer);
     for (const char* proxy : {"http_proxy", "all_proxy"}) {
-        const TemporaryVariable nobody(proxy, "http://127.0.0.1:9");
+        const TemporaryVariable deadProxy(proxy, "http://127.0.0.1:9");
         EXPECT_EQ(Finish(engine, Http::Get(server.Address("/hello"))).Text(), "hello") << proxy;
     }
 }

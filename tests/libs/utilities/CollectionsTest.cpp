@@ -47,13 +47,13 @@ TEST(EnumerableExtensions, ForEachMayAddToItsArray) {
 class TextCache : public LruCache<Text, Text> {
 public:
     using LruCache::LruCache;
-    std::vector<std::string> Left;
+    std::vector<std::string> Removed;
 
 protected:
     Text Create(const Text& key) override { return key == "made" ? "new" : Text(); }
     int SizeOf(const Text&, const Text& value) override { return value == "bad" ? -1 : 1; }
     void EntryRemoved(bool evicted, const Text& key, const Text& oldValue, const Text& newValue) override {
-        Left.push_back(std::string(Format("{0} {1} {2} {3}", evicted, key, oldValue, newValue)));
+        Removed.push_back(std::string(Format("{0} {1} {2} {3}", evicted, key, oldValue, newValue)));
     }
 };
 
@@ -69,7 +69,7 @@ TEST(LruCache, DropsWhatWasUsedLongestAgo) {
     EXPECT_EQ(cache.Remove("made"), "new");
     EXPECT_EQ(cache.Remove("made"), nullptr);
     cache.EviceAll();
-    EXPECT_EQ(cache.Left, (std::vector<std::string> {"True b 2 ", "False a 1 4", "True c 3 ", "False made new ", "True a 4 "}));
+    EXPECT_EQ(cache.Removed, (std::vector<std::string> {"True b 2 ", "False a 1 4", "True c 3 ", "False made new ", "True a 4 "}));
     EXPECT_EQ(cache.ToText(),
               "[LruCache: { PutCount = 4, EvictionCount = 3, CreateCount = 1, HitCount = 1, MissCount = 2, MaxSize = 2, "
               "Size = 0, hitRate = 33 }]");
