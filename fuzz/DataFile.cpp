@@ -1,7 +1,7 @@
 #include "Tables.h"
 #include "libs/settings/SettingContextSeriailization.h"
 
-/// Tables that load must be written again and then load as the same. The first byte says whether the rest is packed.
+/// Tables that can be loaded can be saved, too, and then load as the same. The first byte says whether the rest is packed.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     using Extensions = SettingContextSeriailizationExtensions;
     if (!size) return 0;

@@ -1,7 +1,7 @@
 #include "Tables.h"
 #include "libs/settings/XmlSettingSerializer.h"
 
-/// A file that loads must be written again and then load as the same.
+/// Tables that can be loaded can be written, too, and then load as the same.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     auto load = [](fuzz::Tables& tables, std::string_view xml) {
         tables.LoadFromXmlFiles([&](const LoadXmlFileStep& step) { step.LoadXml(xml); });

@@ -82,7 +82,7 @@ void Frame_OneTextChanged(benchmark::State& state) {
 }
 BENCHMARK(Frame_OneTextChanged)->UseRealTime()->Unit(benchmark::kMillisecond);
 
-/// What a frame costs in which nothing changes: finding out what it shows.
+/// A frame in which nothing changes. It still has to find that out.
 void Frame_Unchanged(benchmark::State& state) {
     TestEngine engine;
     Handle<SceneObject> camera = World::Make("Camera");
@@ -108,6 +108,7 @@ void Frame_Unchanged(benchmark::State& state) {
 }
 BENCHMARK(Frame_Unchanged)->Unit(benchmark::kMillisecond);
 
+/// The frame of `Frame_WholeChanged`, drawn with Cairo.
 void Frame_Cairo(benchmark::State& state) {
     Window window;
     Picture screen(kWidth, kHeight);

@@ -37,7 +37,7 @@ void FrameInMotion(benchmark::State& state) {
 }
 BENCHMARK(FrameInMotion)->Arg(200)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
-/// Opening a window copies its template and closing it gives everything back.
+/// What it costs to open and close a window: its template is copied, and the copy destroyed.
 void CopyAndDestroy(benchmark::State& state) {
     TestEngine engine;
     auto window = MakeMoving(static_cast<int>(state.range(0)));

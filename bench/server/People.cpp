@@ -17,7 +17,7 @@ Player Late() {
 
 }  // namespace
 
-/// Twenty rows in the midst of a ranking, with their teams and powers, out of so many people. Limit: 1 ms for a thousand.
+/// Twenty rows from the middle of a ranking of 1,000 or 10,000 people, with their teams and powers. Limit: 1 ms for a thousand.
 static void PageOfARanking(benchmark::State& state) {
     Player player = Late();
     for (auto _ : state) {
@@ -55,7 +55,7 @@ static void GuildAfterTenMinutes(benchmark::State& state) {
 }
 BENCHMARK(GuildAfterTenMinutes)->Iterations(100)->Unit(benchmark::kMicrosecond);
 
-/// With a player who has been saved. The tables are read already. Limit: as before there were neighbours.
+/// The tables are read and the player is made before. Limit: the neighbours must not make it slower.
 static void StartOfTheServer(benchmark::State& state) {
     Late();
     for (auto _ : state) GameServer server({.Player = Sample::Late});

@@ -10,7 +10,7 @@
 #include <pugixml.hpp>
 #include <random>
 
-// The game's registry with 200,000 rows, beside what the libraries below need for the same bytes.
+// Loads the game's tables with 200,000 rows, and the same bytes with the libraries alone, to compare.
 
 namespace game {
 namespace {
@@ -21,7 +21,7 @@ constexpr size_t kChunk = 1024 * 1024;
 /// Fills rows of any class with values that look like those of a game.
 class RowMaker {
 public:
-    /// Some classes read numbers from their texts, and a few take no mixture of values that do not belong together.
+    /// Some classes read numbers from their texts, and a few refuse random values, so they get none.
     enum class Texts { Words, Numbers, None };
 
     void Fill(const TypeInfo& type, char* row, uint32_t number, Texts texts) {
@@ -142,7 +142,7 @@ struct Sample {
     }
 };
 
-/// As much as a program must do at least to have the content in its memory.
+/// The least that any program must do to have the content in its memory.
 void UnpackWithLz4Alone(benchmark::State& state) {
     const Bytes& payload = Sample::Get().Payload;
     std::vector<std::vector<char>> chunks;
@@ -161,7 +161,7 @@ void UnpackWithLz4Alone(benchmark::State& state) {
 }
 BENCHMARK(UnpackWithLz4Alone)->Name("Tables/LZ4 alone")->Unit(benchmark::kMillisecond)->UseRealTime();
 
-/// Without the time to let go of the tables again.
+/// Does not count the time in which the tables are freed again.
 template <class F>
 void Load(benchmark::State& state, F load) {
     for (auto _ : state) {

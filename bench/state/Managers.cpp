@@ -39,7 +39,7 @@ static void ManagersOfALargePlayer(benchmark::State& state) {
 }
 BENCHMARK(ManagersOfALargePlayer)->Unit(benchmark::kMillisecond);
 
-/// The sample world's quests so many times over; the server has counted none of the copies. Limit: 1 ms.
+/// The sample world's quests, once or in ten copies. The server has counted nothing for the copies. Limit: 1 ms.
 static void ProgressOfAllQuests(benchmark::State& state) {
     constexpr uint32_t kIdsOfACopy = 1'000'000;
     LargePlayer player;
@@ -62,7 +62,7 @@ static void ProgressOfAllQuests(benchmark::State& state) {
 }
 BENCHMARK(ProgressOfAllQuests)->Arg(1)->Arg(10)->Unit(benchmark::kMillisecond);
 
-/// A new hero, as far as it can go in every kind. Limit: 5 ms.
+/// Plans how to strengthen a new hero as far as possible, in every kind. Limit: 5 ms.
 static void PlanToStrengthenAll(benchmark::State& state) {
     using enum HeroStrengthenKind;
     LargePlayer player;

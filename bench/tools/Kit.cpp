@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// What the frame pays when a full screen of the kit's pieces has been loaded.
+/// What it costs a frame to build a full screen of the kit's pieces.
 void Template_LoadKit(benchmark::State& state) {
     TestEngine engine;
     BuiltIn::Use(Archive::Open(game::SampleContent("Assets/Resources/")));

@@ -42,7 +42,7 @@ std::vector<double> FramesOfAnAce() {
     return frames;
 }
 
-/// To stay under 8 ms. Each frame counts with the best of three plays, so that a hiccup of the machine is not taken for it.
+/// The slowest frame of an ace skill. Limit: 8 ms. Each frame counts with its best time in three plays, to leave out hiccups.
 void Battle_BusiestFrame(benchmark::State& state) {
     for (auto _ : state) {
         std::vector<double> best = FramesOfAnAce();
@@ -56,8 +56,8 @@ void Battle_BusiestFrame(benchmark::State& state) {
 }
 BENCHMARK(Battle_BusiestFrame)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// To stay under 300 ms: loading, setting up and every frame of the opening, without drawing. Pictures that an earlier run has decoded
-/// stay so, as for a second battle on the same map.
+/// Loading, setting up and every frame of the opening, without drawing. Limit: 300 ms. Pictures stay decoded from an earlier run, as for a
+/// second battle on the same map.
 void Battle_StartToFirstCommand(benchmark::State& state) {
     for (auto _ : state) {
         SampleClient client;

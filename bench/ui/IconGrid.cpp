@@ -32,7 +32,7 @@ struct Warehouse {
     }
     ~Warehouse() { Game::Clear(); }
 
-    /// Until its first frame is over.
+    /// Runs the first frame, too.
     void Open() {
         Page = Duplicate(Layout->Root());
         Grid.emplace().Init(Page->Below<ScrollList>(), Page->Below<SuperIcon>(true),
@@ -58,7 +58,7 @@ void IconGrid_Open(benchmark::State& state) {
 }
 BENCHMARK(IconGrid_Open)->Arg(50)->Arg(2000)->Unit(benchmark::kMicrosecond);
 
-/// A frame of a quick scroll, which should make nothing.
+/// A frame of a quick scroll, which should make no new components.
 void IconGrid_Scroll(benchmark::State& state) {
     Warehouse warehouse(2000);
     warehouse.Open();

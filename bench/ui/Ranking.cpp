@@ -18,8 +18,8 @@ Array<Ref<RaidRanking>> Page(int32_t number) {
     return records;
 }
 
-/// A frame of a quick scroll through 10,000 places, whose pages come at once. To be as quick as IconGrid_Scroll, and to ask for no page
-/// that is neither in view nor next to it.
+/// A frame of a quick scroll through 10,000 places, whose pages come at once. It should be as quick as IconGrid_Scroll, and ask only for
+/// pages that are in view or next to it.
 void Ranking_Scroll(benchmark::State& state) {
     constexpr int32_t kPlaces = 10'000;
     SampleClient client;

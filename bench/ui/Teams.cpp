@@ -8,7 +8,7 @@ using namespace game;
 
 namespace {
 
-/// To stay under 16 ms: from the press to the filled slots, with 500 heroes and 2,000 pieces of gear.
+/// From the press to the filled slots, with 500 heroes and 2,000 pieces of gear. Limit: 16 ms.
 void Team_Suggestion(benchmark::State& state) {
     SampleClient client({.Player = "large"});
     TeamWnd::Create(2, 0, {});

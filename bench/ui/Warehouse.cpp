@@ -41,7 +41,7 @@ void Warehouse_Arrange(benchmark::State& state, const char* row, uint32_t one, u
         client.Engine.Step(1, 0);
     }
 }
-// By ATK and by level; SSR and all.
+// Sorts by ATK and by level in turn; shows only SSR and all in turn.
 BENCHMARK_CAPTURE(Warehouse_Arrange, Sort, "_sortBtns", 1, 7)->Unit(benchmark::kMillisecond)->Iterations(40);
 BENCHMARK_CAPTURE(Warehouse_Arrange, Filter, "_rareFilterBtns", 0, 4)->Unit(benchmark::kMillisecond)->Iterations(40);
 

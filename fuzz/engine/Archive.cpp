@@ -4,7 +4,7 @@
 
 using namespace engine;
 
-/// Whatever can be read must pack again and then read as the same.
+/// Files that can be read can be packed again, and then read as the same.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     auto archive = OpenZip(Bytes(data, data + size));
     if (!archive) return 0;

@@ -86,7 +86,7 @@ const BattleWorld& World() {
     return world;
 }
 
-/// The steps that the battle of a number really takes.
+/// The steps that the model itself takes in the battle of this number.
 const Array<Ref<BattleOrder>>& PlayedOrders(uint8_t number) {
     static std::map<uint8_t, Array<Ref<BattleOrder>>> played;
     auto [entry, isNew] = played.try_emplace(number);

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// Ends the program in its second frame and leaves a last word.
+// Ends the program in its second frame, and stores a preference when it is destroyed.
 class Leaver final : public Component {
     COMPONENT(Leaver)
 protected:
@@ -52,7 +52,7 @@ TEST(Run, EndsEverythingInOrder) {
 
 namespace {
 
-/// Takes the place of xdg-open.
+/// Lets this script run in place of xdg-open.
 class FakeBrowser {
 public:
     const TemporaryFolder Folder;
@@ -69,7 +69,7 @@ private:
 
 }  // namespace
 
-TEST(Device, TheBrowserKeepsNoConnectionOfOurs) {
+TEST(Device, TheBrowserInheritsNoConnectionOfOurs) {
     const FakeBrowser browser("ls -l /proc/$$/fd > part\nmv part files");
     const int connection = socket(AF_INET, SOCK_STREAM, 0);
     Device::OpenAddress("http://a/");
@@ -83,9 +83,9 @@ TEST(Device, TheBrowserKeepsNoConnectionOfOurs) {
 
 TEST(Device, TellsWhenNoBrowserHasOpened) {
     struct Case {
-        const char* End;
-        double Seconds;
-        const char* Told;
+        const char* End;   // of the script
+        double Seconds;    // until then
+        const char* Told;  // the address that the player is told
     };
     const Log::Capture log;
     Clock::DriveByHand(DateTime(2024, 1, 1));
@@ -98,6 +98,7 @@ TEST(Device, TellsWhenNoBrowserHasOpened) {
         EXPECT_EQ(told, "");
         Clock::BeginFrame(0, at.Seconds);
         WriteFile(browser.Folder.Path + "/closed", {});
+        // Until no child is left.
         for (siginfo_t child; waitid(P_ALL, 0, &child, WEXITED | WNOHANG | WNOWAIT) == 0;) Device::WatchBrowser();
         EXPECT_EQ(told, at.Told) << at.End << " after " << at.Seconds;
     }

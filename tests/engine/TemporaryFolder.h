@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-/// A folder of its own for what the program keeps, gone with the test.
+/// An empty folder for the user data of the program. It is deleted with this object.
 class TemporaryFolder {
 public:
     TemporaryFolder() {

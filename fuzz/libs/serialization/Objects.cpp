@@ -40,7 +40,7 @@ RECORD_FIELDS("F.Node", Node, Switch, Letter, Kind, Name, Rate, Time, Clock, Id,
 
 }  // namespace
 
-/// Whatever reads must write again and then read as the same.
+/// What can be read can be written, too, and then reads as the same.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static const ObjectSerializer serializer({.LocalDateTimeTransform = LocalDateTimeTransform::KindAndTicks});
     if (!data) return 0;

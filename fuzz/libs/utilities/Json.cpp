@@ -32,7 +32,7 @@ RECORD_FIELDS("Fuzz.Everything", Everything, Name, Flag, Small, Large, Letter, S
 
 }  // namespace
 
-/// What can be read must come back the same from what it is written as.
+/// What can be read can be written, too, and then reads as the same.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     Everything value;
     try {

@@ -10,7 +10,7 @@ class Listener final : public Component {
     COMPONENT(Listener)
 public:
     std::string Seen;
-    std::function<void()> React;
+    std::function<void()> React;  // runs once, during the next call
 
     void Say(const Text& text) {
         Seen += std::string(text) + " ";
@@ -47,7 +47,7 @@ constexpr std::string_view opening = R"(
   <layer start="Turn"><state name="Turn" seconds="0.1" loop="true"><event at="end" call="Say" text="turn"/></state></layer>
 </controller>)";
 
-TEST_F(StatePlayerTest, StatesMoveCallAndGoOn) {
+TEST_F(StatePlayerTest, AStateMovesObjectsRaisesItsEventsAndLeadsToTheNext) {
     Player->SetInt("p7", 1);
     Load(opening);
     EXPECT_FALSE(Box->IsShown());
@@ -70,7 +70,7 @@ TEST_F(StatePlayerTest, StatesMoveCallAndGoOn) {
     EXPECT_EQ(Player->State(), "In");
 }
 
-TEST_F(StatePlayerTest, FinishingBringsEachEventOnce) {
+TEST_F(StatePlayerTest, FinishRaisesEachRemainingEventOnce) {
     Load(opening);
     Player->SetInt("p7", 1);
     Engine.Step();
@@ -86,7 +86,7 @@ TEST_F(StatePlayerTest, FinishingBringsEachEventOnce) {
     EXPECT_EQ(Player->State(), "Out");
 }
 
-TEST_F(StatePlayerTest, ATriggerIsUsedUp) {
+TEST_F(StatePlayerTest, ATriggerWorksOnce) {
     Load(opening);
     Player->Fire("skip");
     Engine.Step();
@@ -96,7 +96,7 @@ TEST_F(StatePlayerTest, ATriggerIsUsedUp) {
     EXPECT_EQ(Player->State(), "In");
 }
 
-TEST_F(StatePlayerTest, ACallMayShowAnewOrDestroy) {
+TEST_F(StatePlayerTest, AnEventMayShowThePlayerAnewOrDestroyIt) {
     Load(opening);
     Heard->React = [&] { Object->Hide(), Object->Show(); };
     Engine.Step();

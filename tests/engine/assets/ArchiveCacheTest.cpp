@@ -27,7 +27,7 @@ TEST(ArchiveCache, KeepsOnlyWhatHasTheRightHash) {
     EXPECT_EQ(fetch("version 1"), "version 1");
     EXPECT_EQ(asked, 2);
 
-    // The server does not have the new version yet: nothing wrong is given, and the old one stays.
+    // The server does not have the new version yet: the request fails, and the old version stays in the cache.
     EXPECT_EQ(fetch("version 2"), "DataError");
     EXPECT_EQ(ArchiveCache::Hashes("a"), Array {first});
     content = "version 2";

@@ -28,17 +28,22 @@ public:
 
     AnyAsset Part(std::string_view name) const override { return name == "next" ? Next : nullptr; }
 };
-const AssetKind Page::Kind {"Page", ".page", [](const AssetFile& file) -> AnyAsset {
+
+AnyAsset DecodePage(const AssetFile& file) {
     if (file.Content.IsEmpty()) return {};
     if (file.AsText() == "damaged") throw FormatError("It is damaged.");
     auto page = std::make_shared<Page>();
     page->NextPath = ResolvePath(file.Path, file.AsText());
-    file.Want(&Kind, page->NextPath);
+    file.Want(&Page::Kind, page->NextPath);
     return page;
-}, [](AssetObject& asset) {
+}
+
+void FinishPage(AssetObject& asset) {
     auto& page = static_cast<Page&>(asset);
     page.Next = FindAsset<Page>(page.NextPath);
-}};
+}
+
+const AssetKind Page::Kind {"Page", ".page", &DecodePage, &FinishPage};
 
 }  // namespace
 
@@ -71,7 +76,7 @@ TEST(Archive, EqualContentMakesEqualBytes) {
 TEST(Archive, RefusesWhatIsDamaged) {
     std::string content(300, 'x');
     Bytes whole = WriteArchive({File("stored.png", "a picture"), File("packed.txt", content)});
-    // Whatever is changed or cut off: a file comes out as it went in, or not at all.
+    // A damaged archive returns each file unchanged, or fails.
     auto check = [&](Bytes bytes, uint32_t at) {
         auto source = OpenZip(std::move(bytes));
         for (uint32_t i = 0; source && i < source->Paths().Count(); ++i) {

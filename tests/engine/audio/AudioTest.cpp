@@ -75,7 +75,7 @@ TEST(Audio, MovesByTheClockWithoutADevice) {
     source->clip->Name = "click";
     source->Play();
     EXPECT_EQ(engine.TakeSounds(), Array<Text> {"click"});
-    engine.Advance(0, 0.5);  // the scale does not matter
+    engine.Advance(0, 0.5);  // only the real time counts
     EXPECT_NEAR(source->Position(), 0.5, 1e-6);
     source->Pause();
     engine.Advance(1, 1);
@@ -137,7 +137,7 @@ TEST(Audio, ASoundDeviceMayComeLate) {
     };
     EXPECT_FALSE(finds("none", 0));
     EXPECT_EQ(engine.TakeLog().Count(), 1u);
-    EXPECT_FALSE(finds("dummy", 50));  // a look takes long where there is none
+    EXPECT_FALSE(finds("dummy", 50));  // where no device was found, it looks again only after a minute
     EXPECT_TRUE(finds("dummy", 10));
     const double before = source->Position();
     while (source->Position() == before) std::this_thread::yield();  // our clock stands still, so the device plays

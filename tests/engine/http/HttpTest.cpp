@@ -74,12 +74,12 @@ TEST(Http, ReachesThisMachineWithoutAProxy) {
     TestEngine engine;
     LocalServer server(Answer);
     for (const char* proxy : {"http_proxy", "all_proxy"}) {
-        const TemporaryVariable nobody(proxy, "http://127.0.0.1:9");
+        const TemporaryVariable deadProxy(proxy, "http://127.0.0.1:9");
         EXPECT_EQ(Finish(engine, Http::Get(server.Address("/hello"))).Text(), "hello") << proxy;
     }
 }
 
-TEST(Http, LettingGoHangsUp) {
+TEST(Http, ADroppedOrCancelledRequestHangsUp) {
     TestEngine engine;
     std::atomic<int> asked = 0;
     LocalServer server([&](const auto&) { return ++asked, ""; });

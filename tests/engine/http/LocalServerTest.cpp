@@ -17,7 +17,7 @@ std::string Greet(const LocalServer::Request& request) {
     return LocalServer::Ok(request.IsForeign ? "foreign" : "hello");
 }
 
-/// A program's connection to it.
+/// A program's connection to the server.
 class Caller {
 public:
     explicit Caller(const LocalServer& server) : _socket(socket(AF_INET, SOCK_STREAM, 0)) {
@@ -28,7 +28,7 @@ public:
 
     int Socket() const { return _socket; }
     void Connect() const { ASSERT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&_server), sizeof _server), 0); }
-    /// Gives the whole answer.
+    /// Sends a request and returns the whole answer.
     std::string Ask() const {
         constexpr std::string_view kRequest = "GET / HTTP/1.1\r\nHost: a\r\n\r\n";
         send(_socket, kRequest.data(), kRequest.size(), MSG_NOSIGNAL);
@@ -64,10 +64,10 @@ TEST(LocalServer, AnswersNoOtherUser) {
     EXPECT_EQ(asked, 0);
     const Caller own(server);
     own.Connect();
-    EXPECT_TRUE(own.Ask().ends_with("foreign"));  // no browser calls it "a"
+    EXPECT_TRUE(own.Ask().ends_with("foreign"));  // the request names another host
 }
 
-TEST(LocalServer, KnowsWhatAPageSends) {
+TEST(LocalServer, MarksRequestsOfOtherPagesAsForeign) {
     TestEngine engine;
     const LocalServer server(Greet);
     const std::tuple<const char*, Text, const char*> cases[] {
@@ -94,7 +94,7 @@ TEST(LocalServer, AnswersAgainAfterALackOfDescriptors) {
     EXPECT_TRUE(next.Ask().ends_with("foreign"));
 }
 
-TEST(Browser, IsLedToAPageByAnAddressThatTellsNothingAndWorksOnce) {
+TEST(Browser, ADetourHidesTheTokenAndWorksOnce) {
     TestEngine engine;
     const LocalServer server([](const LocalServer::Request& request) { return LocalServer::Ok(request.Target); });
     const Text address = Browser::Detour(server.Address("/page?token=secret"));

@@ -28,7 +28,7 @@ protected:
 
 using enum PointerKind;
 
-TEST_F(PointerTest, TheNearestListenerAboveTheAimGetsThePress) {
+TEST_F(PointerTest, APressOnAnIconGoesToTheButtonAroundIt) {
     auto button = Make("Button", {0, 0, 100, 100}, {Down, Up, Click});
     auto icon = Make("Icon", {0, 0, 50, 50}, {Enter, Exit}, button);
     engine.Step();
@@ -59,7 +59,7 @@ TEST_F(PointerTest, ADragTakesThePressFromAButtonInside) {
     EXPECT_EQ(TakeLog(), "List.BeginDrag* Button.Up* List.Drag* List.EndDrag* ");
 }
 
-TEST_F(PointerTest, WhoIsDraggedItselfIsStillClicked) {
+TEST_F(PointerTest, AnObjectThatIsDraggedItselfIsStillClicked) {
     auto card = Make("Card", {0, 0, 200, 200}, {Up, Click, Drag, EndDrag});
     engine.Step();
     engine.Press(card);
@@ -69,7 +69,7 @@ TEST_F(PointerTest, WhoIsDraggedItselfIsStillClicked) {
     EXPECT_EQ(TakeLog(), "Card.Up* Card.Click* Card.EndDrag* ");
 }
 
-TEST_F(PointerTest, ADropGoesToWhatLayThereBeforeTheRelease) {
+TEST_F(PointerTest, ADropGoesToTheObjectThatWasThereBeforeTheRelease) {
     auto card = Make("Card", {-300, 0, 100, 100}, {Drag, EndDrag, Up});
     auto slot = Make("Slot", {300, 0, 100, 100}, {Drop});
     card->Pointer(Up).Add({this, [=](const PointerEvent&) { slot->SetAnchorPosition({0, -300}); }});
@@ -97,7 +97,7 @@ TEST_F(PointerTest, AnObjectHiddenDuringItsPressGetsNothingMore) {
     EXPECT_EQ(TakeLog(), "Button.Down ");
 }
 
-TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
+TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForTheFirstObject) {
     auto below = Make("Below", {-200, -200, 400, 400}, {Click});
     auto above = Make("Above", {-100, -100, 200, 200}, {Click});
     const auto open = [&] { above->Show(); };
@@ -113,8 +113,8 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
         const char* What;
         bool IsOpen;  // before the first press
         std::function<void()> Change;
-        double Pause;
-        float Aside;  // where the second one falls
+        double Pause;  // seconds between the presses
+        float Aside;   // pixels from the first press to the second
         const char* Clicks;
     };
     const Case cases[] {
@@ -146,7 +146,7 @@ TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForWhatTheFirstFellOn) {
     }
 }
 
-TEST_F(PointerTest, WhoGoesOnPressingIsHeardAfterAMoment) {
+TEST_F(PointerTest, PressesThatGoOnCountAgainAfterAMoment) {
     auto below = Make("Below", {-200, -200, 400, 400}, {Click});
     auto above = Make("Above", {-100, -100, 200, 200}, {Click});
     const std::function<void()> open = [&] { above->Show(); }, changePrice = [&] { EndPressRun(*below); };
@@ -167,7 +167,7 @@ TEST_F(PointerTest, WhoGoesOnPressingIsHeardAfterAMoment) {
     }
 }
 
-TEST_F(PointerTest, WhatIsCutOffOrNotYetStartedIsNoTarget) {
+TEST_F(PointerTest, ClippedPartsAndObjectsThatHaveNotStartedGetNoPress) {
     auto area = Make("Area", {0, 0, 100, 100}, {});
     area->Add<Frame>();
     auto wide = Make("Wide", {0, 0, 600, 50}, {Down}, area);
@@ -205,7 +205,7 @@ TEST_F(PointerTest, TheEventTellsWhereItWas) {
     EXPECT_EQ(last.Camera->ToWorld(last.Position, 0).XY(), (Vector2 {135, 5}));
 }
 
-TEST_F(PointerTest, KeysAndTouchesAreThoseOfTheFrame) {
+TEST_F(PointerTest, KeysAndTouchesTellWhatHappenedInTheFrame) {
     auto button = Make("Button", {0, 0, 100, 100}, {Down});
     engine.Step();
     Vector2 place = engine.PlaceOf(button);

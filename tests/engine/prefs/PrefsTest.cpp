@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-TEST(Prefs, KeepsEachTypeOverRuns) {
+TEST(Prefs, KeepsValuesOfEachTypeBetweenRuns) {
     TemporaryFolder folder;
     Prefs::Reload();
     Prefs::SetInt("level", -7);
@@ -67,7 +67,7 @@ TEST(Platform, KeepsTheDeviceId) {
     Log::Capture log;
     Platform::Settings().UserData = "/proc/nowhere";
     id = Platform::DeviceId();
-    EXPECT_EQ(Platform::DeviceId(), id);  // as long as the program runs
+    EXPECT_EQ(Platform::DeviceId(), id);  // it cannot be saved, but stays while the program runs
 }
 
 TEST(Platform, NeverTakesAnotherFolderForTheUsersData) {
@@ -78,14 +78,14 @@ TEST(Platform, NeverTakesAnotherFolderForTheUsersData) {
     EXPECT_THROW(ClaimFolder(Platform::UserData()), IoError);
 }
 
-TEST(Files, OnlyWhoIsTrustedCanWriteInATrustedFolder) {
+TEST(Files, AFolderThatEverybodyCanChangeIsNotTrusted) {
     TemporaryFolder folder;
     EXPECT_TRUE(IsTrusted(folder.Path));
     std::filesystem::permissions(std::string(folder.Path), std::filesystem::perms::all);
     EXPECT_FALSE(IsTrusted(folder.Path));
     EXPECT_FALSE(IsTrusted(folder.Path + "/missing"));
 
-    // A disk without rights shows the program as open, too.
+    // A disk without access rights shows every file as open, also the program. Its folders are trusted.
     const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
     const std::filesystem::perms usual = std::filesystem::status(program).permissions();
     std::filesystem::permissions(program, std::filesystem::perms::all);
@@ -93,12 +93,12 @@ TEST(Files, OnlyWhoIsTrustedCanWriteInATrustedFolder) {
     std::filesystem::permissions(program, usual);
 }
 
-TEST(Files, AFolderIsForOneProgramAlone) {
+TEST(Files, OnlyOneProgramCanClaimAFolder) {
     TemporaryFolder folder;
     WriteFile(folder.Path + "/cache/half.1-1.new", AsBytes("secret"));
     WriteFile(folder.Path + "/whole", {});
     EXPECT_TRUE(ClaimFolder(folder.Path));
-    EXPECT_FALSE(ClaimFolder(folder.Path));  // the lock is the open file's, whoever opened it
+    EXPECT_FALSE(ClaimFolder(folder.Path));  // nor can the same program claim it twice
     EXPECT_TRUE(ReadFile(folder.Path + "/cache/half.1-1.new").IsNull());
     EXPECT_FALSE(ReadFile(folder.Path + "/whole").IsNull());
 }

@@ -21,7 +21,7 @@ public:
     }
 };
 
-/// A canvas over everything, or a part of one that cuts and fades what lies below it.
+/// A canvas over everything, or an area that clips and fades its whole tree.
 class Frame final : public DrawScope {
     COMPONENT(Frame)
 
@@ -30,7 +30,11 @@ public:
     float alpha = 1;
     void Change(DrawState& state) const override {
         state.Alpha *= alpha;
-        isCanvas ? void(state.IsCanvas = true) : state.ClipTo(Object().Bounds());
+        if (isCanvas) {
+            state.IsCanvas = true;
+        } else {
+            state.ClipTo(Object().Bounds());
+        }
     }
 
     static Handle<SceneObject> MakeCanvas() {

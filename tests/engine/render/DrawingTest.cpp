@@ -18,14 +18,14 @@ struct DrawingTest : testing::Test {
         what.Paint(picture, picture.Area());
         return picture;
     }
-    /// Pixels that are not black, in whole ones.
+    /// Adds up the blue of all pixels, from 0 to 1 each.
     static float Covered(const Drawing& what) {
         Picture picture = Paint(what);
         uint64_t sum = 0;
         for (uint32_t pixel : picture.Pixels()) sum += pixel & 0xFF;
         return float(sum) / 255;
     }
-    /// Every pixel tells where it comes from.
+    /// A picture in which the colour of each pixel holds its x and y.
     static Picture Map(int width, int height) {
         Picture picture(width, height);
         for (int y = 0; y < height; ++y) {
@@ -46,7 +46,7 @@ TEST_F(DrawingTest, PutsEveryPixelInItsPlace) {
     }
 }
 
-TEST_F(DrawingTest, TurningByHalfIsTheSameAsMirroringBoth) {
+TEST_F(DrawingTest, HalfATurnEqualsMirroringBothAxes) {
     Picture map = Map(64, 64);
     pen.Within(PixelMap::Turned(180, {150, 100})).Put(map, {-64, -64, 128, 128});
     Drawing mirrored(kWidth, kHeight);

@@ -32,7 +32,7 @@ TEST(Picture, DamagedFilesGiveNone) {
     EXPECT_FALSE(Picture::Read(jpeg));
 }
 
-TEST(Picture, KnowsItsContent) {
+TEST(Picture, KnowsWhenItsPixelsHaveChanged) {
     Picture picture(2, 2), copy = picture;
     uint64_t content = picture.Content();
     EXPECT_FALSE(picture.IsOpaque());
@@ -67,7 +67,7 @@ TEST(SpriteAtlas, ReadsPicturesPagesAndBlanks) {
     EXPECT_FALSE(atlas->Find("Part") || atlas->Find(""));
 }
 
-TEST(Sprite, KeepsOnlyWhatIsNotClearAndLooksTheSame) {
+TEST(Sprite, KeepsOnlyTheVisiblePartAndLooksTheSame) {
     TestEngine engine;
     Picture picture(96, 64);
     for (int y = 21; y < 35; ++y) std::fill_n(picture.RowAt(y) + 50, 17, 0xFF204060 + uint32_t(y));

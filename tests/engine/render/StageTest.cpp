@@ -11,6 +11,7 @@
 namespace engine {
 namespace {
 
+/// The names of all that is drawn, the topmost last.
 std::string Names() {
     std::string names;
     for (const Seen& seen : SeeAll()) names += std::string(seen.What->Object().Name()) + " ";
@@ -58,7 +59,7 @@ TEST(Stage, OrdersByCameraLayerOrderAndTree) {
     EXPECT_EQ(Names(), "hero shadow body ");
 }
 
-TEST(Stage, DrawsWhatIsFartherFirstWithinOneOrder) {
+TEST(Stage, DrawsFartherObjectsFirstWithinOneOrder) {
     TestEngine engine;
     auto camera = MakeCamera("MainCamera");
     camera->Object().SetPosition({0, 0, -10});
@@ -80,7 +81,7 @@ TEST(Stage, DrawsWhatIsFartherFirstWithinOneOrder) {
     EXPECT_EQ(Names(), "front sword cloak back flash ");
 }
 
-TEST(Stage, OnACanvasDepthCountsForWhatHasItsOwnOrder) {
+TEST(Stage, OnACanvasDepthCountsOnlyForObjectsWithTheirOwnOrder) {
     TestEngine engine;
     Handle<SceneObject> canvas = Frame::MakeCanvas();
     for (auto [name, z] : {std::pair {"main", 0.0f}, {"second", 20.0f}, {"third", 40.0f}}) {
@@ -98,7 +99,8 @@ TEST(Stage, OnACanvasDepthCountsForWhatHasItsOwnOrder) {
     EXPECT_EQ(Names(), "third model second main panel text ");
 }
 
-/// What lies at these places of the line through the middle of the screen: the first letter of its name, if it is drawn and pressed there.
+/// For each x on the line through the middle of the screen, the first letter of the topmost object's name, or a dot. Expects that presses
+/// find an object just where something is drawn.
 std::string Along(std::initializer_list<int> places) {
     Picture picture = Capture();
     std::string line;
@@ -152,7 +154,7 @@ TEST(Stage, SeveralMasksAreOneShapeWithAnInsideAndAnOutside) {
     engine.Step();
     EXPECT_EQ(Along({-5, 5, 15, 25, 45, 65, 85}), ".vvv.v.");
     Picture picture = Capture();
-    EXPECT_EQ(picture.RowAt(359)[655], picture.RowAt(359)[645]);  // once where two masks meet
+    EXPECT_EQ(picture.RowAt(359)[655], picture.RowAt(359)[645]);  // drawn only once where two masks overlap
     veil->maskMode = MaskMode::Outside;
     EXPECT_EQ(Along({-5, 5, 15, 25, 45, 65, 85}), "v...v.v");
     EXPECT_TRUE(FindTop({645, 390}));
@@ -224,7 +226,7 @@ TEST(Material, ChangesThePicture) {
     const struct {
         const char *Shader, *Name;
         float Value;
-        uint32_t Solid, Thin;
+        uint32_t Solid, Thin;  // what becomes of the opaque and of the translucent pixel
     } cases[] {
         {"Grey", "", 0, 0xFF4C4C4C, 0xFF252525},          {"Grey", "_Grey", 0.5f, 0xFFA52626, 0xFF133213},
         {"Cutoff", "", 0, 0xFFFF0000, 0xFF000000},        {"Cutoff", "_Cutoff", 0.2f, 0xFFFF0000, 0xFF004000},
@@ -259,7 +261,7 @@ TEST(Material, FadesTowardsTheSidesOfTheAreaThatClips) {
     EXPECT_EQ(brightness(70), 255);
 }
 
-TEST(Material, BelongsToOneDrawableOnDemand) {
+TEST(Material, CanBeCopiedForOneDrawable) {
     TestEngine engine;
     auto first = Box::Make("first", {}), second = Box::Make("second", {});
     first->material = second->material = Material::Make("Flash");

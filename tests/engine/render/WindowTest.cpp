@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// With SDL's driver for machines without a display.
+/// Opens a window with SDL's driver for machines without a display.
 struct WindowTest : testing::Test, Owner {
     WindowTest() { Window::Open("Test", {640, 360}); }
     ~WindowTest() { Window::Close(); }
@@ -20,7 +20,6 @@ struct WindowTest : testing::Test, Owner {
     const TemporaryVariable driver {"SDL_VIDEODRIVER", "dummy"};
     TestEngine engine;
 
-    /// The rest of the event is told by its type.
     static void Push(SDL_Event event) {
         SDL_PushEvent(&event);
         Window::TakeEvents();
@@ -95,7 +94,7 @@ TEST_F(WindowTest, HandsInputOn) {
     EXPECT_TRUE(Keys::IsDown(Key::RightControl));
 }
 
-/// Writes down what it is told.
+/// Writes down typed texts, and the numbers of keys with "c" for control and "s" for shift.
 class Writer final : public Component, public TextTaker {
     COMPONENT(Writer)
 public:
@@ -123,7 +122,7 @@ TEST_F(WindowTest, GivesTypedTextToOneTaker) {
     event.key = {.type = SDL_KEYUP, .keysym = {.scancode = SDL_SCANCODE_LSHIFT}};
     Push(event);
     engine.Step(3);
-    EXPECT_EQ(first->Log, "勇者 225s 42s 4s ");
+    EXPECT_EQ(first->Log, "勇者 225s 42s 4s ");  // the keys are Shift, Backspace and A
     Typing::Begin(second, {});
     Typing::End(first);
     engine.Type("a");

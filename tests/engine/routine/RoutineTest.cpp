@@ -22,7 +22,7 @@ public:
 };
 COMPONENT_FIELDS(Host)
 
-/// Appends its mark when a routine lets go of it.
+/// Writes ")" when the routine that holds it ends.
 struct Guarded {
     std::string& Seen;
     ~Guarded() { Seen += ")"; }
@@ -115,7 +115,7 @@ Routine After(Host& host, RoutineHandle other) {
     host.See("after");
 }
 
-TEST_F(RoutineTest, ErrorsPassOnAndNothingHangsOnTheDead) {
+TEST_F(RoutineTest, ErrorsReachTheCallerAndAFailedRoutineBlocksNobody) {
     RoutineHandle run = It->Start(Outer(*It));
     It->Start(After(*It, run));
     Engine.Step(3);
@@ -187,7 +187,7 @@ Routine Loads(Host& host, Load load) {
     }
 }
 
-TEST_F(RoutineTest, LoadsAndWorkComeBack) {
+TEST_F(RoutineTest, RoutinesAwaitLoadsAndWork) {
     Load load;
     RoutineHandle run = It->Start(Loads(*It, load));
     Engine.Step(2);

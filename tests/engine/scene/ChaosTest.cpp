@@ -7,7 +7,7 @@ namespace {
 
 using namespace engine;
 
-/// Objects that do anything to each other out of every hook, while each watches that its own hooks keep their order.
+/// Does random things to random objects in each of its hooks, and checks that its own hooks run in order.
 class Chaotic final : public Component {
     COMPONENT(Chaotic)
 public:
@@ -28,8 +28,8 @@ public:
         ++Depth;
         try {
             ActOn(Any(), Any());
-        } catch (const NullReference&) {     // gone in the midst of it
-        } catch (const InvalidOperation&) {  // moved below itself
+        } catch (const NullReference&) {     // an object has ended meanwhile
+        } catch (const InvalidOperation&) {  // an object was moved below itself
         }
         --Depth;
     }

@@ -95,7 +95,7 @@ TEST_F(LifeTest, HooksMayHideAndDestroyWhatIsJustShown) {
     EXPECT_EQ(Trace::Take(), "a.hidden a.shown");
 }
 
-TEST_F(LifeTest, WhatStartsInAFrameWaitsForTheNext) {
+TEST_F(LifeTest, AnObjectMadeDuringAStartStartsInTheNextFrame) {
     Make("a");
     Trace::React = [&](Trace& trace, std::string_view hook) {
         if (hook == "start" && trace.Object().Name() == "a") Make("b");
@@ -106,7 +106,7 @@ TEST_F(LifeTest, WhatStartsInAFrameWaitsForTheNext) {
     EXPECT_EQ(Trace::Take(), "b.start a.frame b.frame a.late b.late");
 }
 
-TEST_F(LifeTest, CleanUpReachesItsOwnObjects) {
+TEST_F(LifeTest, OnDestroyedStillReachesItsOwnObjects) {
     auto a = Tree();
     Handle<SceneObject> b = a->Child("b");
     a->Show();
@@ -122,7 +122,7 @@ TEST_F(LifeTest, CleanUpReachesItsOwnObjects) {
     EXPECT_FALSE(b);
 }
 
-TEST_F(LifeTest, AnErrorEndsItsCallAlone) {
+TEST_F(LifeTest, AnErrorEndsOnlyTheHookThatThrows) {
     Make("a");
     Make("b");
     Trace::React = [&](Trace& trace, std::string_view hook) {
@@ -133,7 +133,7 @@ TEST_F(LifeTest, AnErrorEndsItsCallAlone) {
     EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Error, "Trace.OnFrame: Object reference is null."}}));
 }
 
-TEST_F(LifeTest, DestroyCanWaitAndTakesScaledTime) {
+TEST_F(LifeTest, DestroyCanBeDelayedByScaledTime) {
     auto a = Make("a");
     a->Destroy(0.1);
     Clock::SetScale(0.5);
@@ -143,7 +143,7 @@ TEST_F(LifeTest, DestroyCanWaitAndTakesScaledTime) {
     EXPECT_FALSE(a);
 }
 
-TEST_F(LifeTest, ARemovedComponentSaysGoodbye) {
+TEST_F(LifeTest, ARemovedComponentIsHiddenAndDestroyed) {
     auto a = Make("a");
     Trace::Take();
     Handle<Trace> trace = a->Get<Trace>();
@@ -158,21 +158,13 @@ TEST_F(LifeTest, AFrameRunsItsStepsInOrder) {
     std::string steps;
     static std::string* seen;
     seen = &steps;
-    [[maybe_unused]] static const StepRegistrar once[] {{Step::Input,
-                                                         [] {
-        if (seen) *seen += "input ";
-    }},
-                                                        {Step::Network,
-                                                         [] {
-        if (seen) *seen += "requests ";
-    }},
-                                                        {Step::Layout,
-                                                         [] {
-        if (seen) *seen += "layout ";
-    }},
-                                                        {Step::Drawing, [] {
-        if (seen) *seen += "drawing";
-    }}};
+    static constexpr auto see = [](const char* step) {
+        if (seen) *seen += step;
+    };
+    [[maybe_unused]] static const StepRegistrar once[] {{Step::Input, [] { see("input "); }},
+                                                        {Step::Network, [] { see("requests "); }},
+                                                        {Step::Layout, [] { see("layout "); }},
+                                                        {Step::Drawing, [] { see("drawing"); }}};
     World::SetNetworkStep([] { *seen += "front "; });
     Post([] { *seen += "posted "; });
     Trace::React = [&](Trace&, std::string_view hook) { steps += std::string(hook) + " "; };

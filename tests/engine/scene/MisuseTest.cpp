@@ -25,7 +25,7 @@ public:
         auto tween = Tween::Begin<PositionTween>(Child, 0.1f);
         tween->Stepped.Add({this, [this](Tween&) { Reach(); }});
     }
-    /// Goes on in the midst of its own end, as careless code does.
+    /// Uses its fields and its child even when the window was destroyed just before, as careless code does.
     void Reach() {
         ++Reached;
         _text = _text + "x";
@@ -52,7 +52,7 @@ COMPONENT_FIELDS(BusyWindow, Closing, Child)
 int BusyWindow::Reached = 0;
 std::string BusyWindow::Log;
 
-/// Ends the window in the midst of one of its own calls.
+/// When the window is destroyed: outside of its calls, or during one of them.
 enum class Moment { Outside, Reply, Routine, Tween, BackKey, Frame };
 
 class Destroyer final : public Component {

@@ -106,7 +106,7 @@ TEST_F(ScrollListTest, AThousandRowsTakeSixCells) {
     EXPECT_EQ(list->Progress(), 1);
 }
 
-TEST_F(ScrollListTest, RebindGivesEachEntryItsCellBack) {
+TEST_F(ScrollListTest, RebindKeepsTheCellOfEachEntry) {
     engine.Step();
     list->JumpTo(10);
     auto tenth = list->CellOnScreen(10);
@@ -134,7 +134,7 @@ TEST_F(ScrollListTest, RebindGivesEachEntryItsCellBack) {
     EXPECT_LT(list->LastVisible(), list->FirstVisible());
 }
 
-TEST_F(ScrollListTest, JumpsPutEdgesOnEdges) {
+TEST_F(ScrollListTest, JumpToPutsAnEdgeOfTheCellOnAnEdgeOfTheView) {
     engine.Step();
     struct {
         int Index;

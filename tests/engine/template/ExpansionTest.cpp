@@ -98,7 +98,7 @@ TEST_F(ExpansionTest, APieceOnAnEdgeStaysStretchedAlongItUnlessItGetsASize) {
              {"Line at='top' size='60 50'", {60, 50}},
              {"Include template='Assets/Resources/GUI/Kit/Line' at='top'", {400, 30}},
              {"Ground at='left' size='70 0'", {70, 200}},
-             {"Ground at='left' size='0 70'", {0, 70}},  // for what fits its content
+             {"Ground at='left' size='0 70'", {0, 70}},  // a width of 0 stays 0, for objects that fit their content
              {"Ground anchor='0 0 0.5 1'", {200, 200}},
          }) {
         EXPECT_EQ(Make(std::string("<Object size='400 200'><") + piece + "/></Object>")->Child(0)->Size(), size) << piece;
@@ -118,7 +118,7 @@ TEST_F(ExpansionTest, FieldsFindTheObjectsOfTheirNames) {
     EXPECT_EQ(wnd->_parts[1]._words->text, "b");
     EXPECT_TRUE(engine.TakeLog().IsEmpty());
 
-    // What the layout names goes before what a piece has named alike.
+    // A name in the layout goes before the same name inside a piece.
     wnd = Make("<NamedWnd _title='Title' _stars=''><Box><Label name='Title' text='mine'/></Box></NamedWnd>")->Get<NamedWnd>();
     EXPECT_EQ(wnd->_title->text, "mine");
 }
@@ -167,14 +167,14 @@ TEST_F(ExpansionTest, AColumnGivesALabelItsHeightAndTheRestToWhatGrows) {
     EXPECT_NEAR(root->Child("Foot")->Position().Y, -175, 0.01f);
 }
 
-TEST_F(ExpansionTest, AColumnInAColumnStandsAfterOneLayout) {
+TEST_F(ExpansionTest, OneLayoutPlacesAColumnInsideAColumn) {
     auto root = Make("<Column size='200 400'><Column name='Inner'><Object name='Item' size='50 30'/></Column></Column>");
     RebuildLayout(root);
     EXPECT_EQ(root->Child("Inner")->Height(), 30);
     EXPECT_EQ(root->Child("Inner/Item")->Position().Y, 0);
 }
 
-TEST_F(ExpansionTest, SizeIsTheComponentsWhereItHasOne) {
+TEST_F(ExpansionTest, SizeSetsTheFieldOfAComponentThatHasOne) {
     EXPECT_EQ(Make("<SpriteView size='3 4'/>")->Get<SpriteView>()->size, Vector2(3, 4));
     EXPECT_EQ(Make("<Particles size='5'/>")->Get<Particles>()->size, 5);
 }

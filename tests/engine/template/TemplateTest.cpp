@@ -106,7 +106,7 @@ TEST_F(TemplateTest, BindsOperations) {
     copy->Object().Child("Five")->Get<Button>()->Click.Raise();
     EXPECT_EQ(copy->Sum, 5);
 
-    // Of two of a kind on one object the one that is named.
+    // `target` tells two components of one class apart.
     auto pair = Duplicate<SceneObject>(TestEngine::LoadTemplate(R"(<Panel>
         <on event="Click" target="B" call="Add" int="3"/>  <with><TemplateWnd name="A"/><TemplateWnd name="B"/></with></Panel>)"));
     pair->Pointer(PointerKind::Click).Raise({});
@@ -181,7 +181,7 @@ TEST_F(TemplateFilesTest, IncludesCopiesThatCanBeChanged) {
     EXPECT_TRUE(wnd->_boxes[1]->Child("More"));
 }
 
-TEST_F(TemplateFilesTest, TwoMayNameEachOtherAsPatterns) {
+TEST_F(TemplateFilesTest, TwoTemplatesMayNameEachOtherAsPatterns) {
     Open({{"A.xml", "<TemplateWnd name='A' _cell='@B'/>"}, {"B.xml", "<TemplateWnd name='B' _cell='@./A'/>"}});
     auto first = FindAsset<Template>("A");
     std::weak_ptr<const Pattern> objects = first->Objects(), others = FindAsset<Template>("B")->Objects();
@@ -204,7 +204,7 @@ TEST_F(TemplateFilesTest, TwoMayNameEachOtherAsPatterns) {
     EXPECT_EQ(Errors(), "");
 }
 
-TEST_F(TemplateFilesTest, WhatIsWrongInOneLeavesTheOthersUsable) {
+TEST_F(TemplateFilesTest, AFaultInOneFileLeavesTheOthersUsable) {
     Open({{"Circle.xml", "<Panel><Include template='Circle2'/></Panel>"},
           {"Circle2.xml", "<Panel><Include template='Circle'/></Panel>"},
           {"Holds.xml", "<TemplateWnd _held='Held'/>"},
@@ -220,7 +220,7 @@ TEST_F(TemplateFilesTest, WhatIsWrongInOneLeavesTheOthersUsable) {
     EXPECT_EQ(lost->Object().ChildCount(), 2);
 }
 
-TEST_F(TemplateFilesTest, NoDepthIsTooMuch) {
+TEST_F(TemplateFilesTest, TooMuchDepthIsAnErrorAndNoCrash) {
     constexpr int kElements = 100'000, kFiles = 300;
     std::string deep;
     for (int i = 0; i < kElements; ++i) deep += "<Panel>";
@@ -237,7 +237,7 @@ TEST_F(TemplateFilesTest, NoDepthIsTooMuch) {
     EXPECT_NE(Errors().find("too many assets refer to one another"), std::string::npos);
 }
 
-TEST_F(TemplateFilesTest, AControllerCallsWhatStandsBesideIt) {
+TEST_F(TemplateFilesTest, AControllerMayCallOnlyOperationsOfItsOwnObject) {
     Open({{"a.controller", "<controller><state name='In' seconds='1'><event at='end' call='Add' int='1'/></state></controller>"},
           {"good.xml", "<TemplateWnd><with><StatePlayer file='./a.controller'/></with></TemplateWnd>"},
           {"bad.xml", "<Panel><with><StatePlayer file='./a.controller'/></with></Panel>"}});

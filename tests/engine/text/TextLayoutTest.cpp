@@ -48,7 +48,7 @@ TEST(TextLayout, TakesMarkupOut) {
     EXPECT_EQ(TextLayout("<b>", style).Plain(), "<b>");
     for (const char* unseen : {"\u00AD", "\u115F", "\u200B", "\u202E", "\u2060", "\u2800", "\uFE0F", "\U000E0041"})
         EXPECT_EQ(TextLayout(Text("Ann") + unseen, style).Plain(), "Ann\uFFFD");
-    // Inside of a picture they show: an astronaut, a red heart, two exclamation marks, a key with a 1, the flag of Wales.
+    // As parts of an emoji they stay: an astronaut, a red heart, two exclamation marks, a key with a 1, the flag of Wales.
     for (const char* seen : {"\U0001F469\u200D\U0001F680", "\u2764\uFE0F", "\u203C\uFE0F", "1\uFE0F\u20E3",
                              "\U0001F3F4\U000E0067\U000E0062\U000E0077\U000E006C\U000E0073\U000E007F"})
         EXPECT_EQ(TextLayout(seen, style).Plain(), seen);
@@ -78,13 +78,13 @@ TEST(TextLayout, BreaksLinesWhereAReaderWould) {
         Anchor Align = Anchor::Center;
     };
     for (const Case& one : {
-             Case {"新しい物語が|開きました！", 220},                      // not a letter and a sign
+             Case {"新しい物語が|開きました！", 220},                      // not just "た！" on the second line
              Case {"請先選擇想|要的夥伴。", 180},                          // the halves are equal
              Case {"路線が同じなら|ドロップ+20%", 220},                    // katakana stay together
              Case {"名のりを|あげる", 120},                                // so do kana, up to the end of a phrase
-             Case {"クエストと|交換所でもらえる", 170, Anchor::Left},      // and kanji among kana
-             Case {"はあと3日。|続けますか？", 220},                       // sentences part
-             Case {"燈籠掛滿整條街道了|孩子跑來跑去", 180, Anchor::Left},  // the others fill their lines
+             Case {"クエストと|交換所でもらえる", 170, Anchor::Left},      // and kanji in Japanese
+             Case {"はあと3日。|続けますか？", 220},                       // a line ends with its sentence
+             Case {"燈籠掛滿整條街道了|孩子跑來跑去", 180, Anchor::Left},  // left-aligned texts fill their lines
              Case {"Tap a hero |to begin.", 150, Anchor::Left},
              Case {"Three-Team |Cup", 130, Anchor::Left},  // a compound stays together
              Case {"お知らせは\n|一行ずつ", 100},

@@ -20,7 +20,7 @@ protected:
         tween->Finished.Add({Object.Get(), [this](engine::Tween& t) { Seen += t.IsRunning() ? "running" : "end"; }});
         return tween;
     }
-    /// The x of each frame.
+    /// Runs the frames and returns the x after each.
     std::string Run(int frames) {
         std::string places;
         for (int i = 0; i < frames; ++i) {
@@ -48,7 +48,7 @@ TEST_F(TweenTest, ItEndsExactlyAndOnce) {
     EXPECT_EQ(Seen, "end");
 }
 
-TEST_F(TweenTest, StylesAndPasses) {
+TEST_F(TweenTest, EachStyleRunsAsOftenAsItShould) {
     struct Case {
         TweenStyle Style;
         int Runs;
@@ -106,7 +106,7 @@ TEST_F(TweenTest, CurvesAreSmoothBetweenTheirKeys) {
     for (const char* bad : {"", "0", "1 0; 0 0", "0 a", "round"}) EXPECT_FALSE(Curve::TryParse(bad, curve)) << bad;
 }
 
-TEST_F(TweenTest, BeginStartsFromWhatIsThere) {
+TEST_F(TweenTest, BeginStartsFromThePresentValue) {
     Object->SetScale({2, 2, 1});
     Tween::Begin<ScaleTween>(Object, 0.1f)->to = {4, 4, 1};
     Engine.Step();

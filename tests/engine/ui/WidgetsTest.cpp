@@ -46,7 +46,7 @@ TEST_F(WidgetsTest, AButtonThatIsOffSwallowsThePress) {
     engine.Click(front);
     front->interactable = false;
     engine.Click(front);
-    // What clears an object's events leaves the button at work.
+    // The button still works when its object's events are cleared.
     front->interactable = true;
     front->Object().Pointer(PointerKind::Click).Clear();
     engine.Click(front);
@@ -54,7 +54,7 @@ TEST_F(WidgetsTest, AButtonThatIsOffSwallowsThePress) {
     EXPECT_EQ(backs, 0);
 }
 
-TEST_F(WidgetsTest, ValuesTellWhenTheyChange) {
+TEST_F(WidgetsTest, SwitchesAndSlidersTellWhenTheirValuesChange) {
     auto toggle = Open<Switch>("<Switch on='true' mark='Mark'><Panel name='Mark' hidden='true'/></Switch>");
     Note(toggle->Changed);
     EXPECT_TRUE(toggle->mark->IsShown());
@@ -106,7 +106,7 @@ TEST_F(WidgetsTest, ADropDownOpensItsList) {
     EXPECT_EQ(list->SelectedText(), "");
 }
 
-TEST_F(WidgetsTest, ATextIsWritten) {
+TEST_F(WidgetsTest, ATextInputTakesWhatIsTyped) {
     auto input = Open<TextInput>("<TextInput size='200 40' placeholder='Name' limit='6'/>");
     Note(input->Changed);
     EXPECT_EQ(input->label->text, "Name");
@@ -118,7 +118,7 @@ TEST_F(WidgetsTest, ATextIsWritten) {
     engine.Type("勇者𠮷");
     engine.PressKey(Key::Left);
     engine.Type("ab");
-    engine.Type("c");  // one character of these counts twice, so the field is full
+    engine.Type("c");  // 𠮷 counts as two characters, so the field is full
     EXPECT_EQ(TakeLog(), "勇者𠮷;勇者ab𠮷;");
     engine.PressKey(Key::Backspace);
     engine.PressKey(Key::Delete);
@@ -141,7 +141,7 @@ TEST_F(WidgetsTest, ATextIsWritten) {
     EXPECT_EQ(TakeLog(), "y;y;");
 }
 
-TEST_F(WidgetsTest, AnInputMethodShowsWhatItWorksOn) {
+TEST_F(WidgetsTest, TextThatAnInputMethodComposesIsShownButNotKept) {
     auto input = Open<TextInput>("<TextInput size='200 40' placeholder='Name' limit='4'/>");
     Note(input->Changed);
     engine.Click(input);
@@ -153,13 +153,13 @@ TEST_F(WidgetsTest, AnInputMethodShowsWhatItWorksOn) {
     };
     compose("hao");
     EXPECT_EQ(input->label->text, "你hao們");
-    engine.PressKey(Key::Backspace);  // is the method's own
+    engine.PressKey(Key::Backspace);  // goes to the input method
     EXPECT_EQ(TakeLog(), "你們;");
     compose("");
     engine.Type("好");
     EXPECT_EQ(input->label->text, "你好們");
 
-    // What was not chosen is no text yet.
+    // What the player has not confirmed is dropped.
     compose("ma");
     engine.Press(Vector2 {5, 5});
     engine.Release();
@@ -184,7 +184,7 @@ TEST_F(WidgetsTest, ALongTextKeepsItsCaretInSight) {
     EXPECT_NEAR(input->label->Object().Position().X, 0, 0.5f);
 }
 
-TEST_F(WidgetsTest, APasteTakesWhatHasRoom) {
+TEST_F(WidgetsTest, APasteIsCutToTheLimit) {
     auto input = Open<TextInput>("<TextInput size='200 40' text='abc' limit='4'/>");
     auto pasteOverAll = [&](const Text& copied) {
         Device::SetClipboard(copied);
@@ -210,7 +210,7 @@ TEST_F(WidgetsTest, SmallTextsGrowOnANarrowScreenWithinBounds) {
     }
 }
 
-TEST_F(WidgetsTest, SharesStayBetweenNothingAndAll) {
+TEST_F(WidgetsTest, AFillStaysBetween0And1) {
     Image* image = Open<Image>("<Image fill='3'/>").Get();
     EXPECT_EQ(image->fill, 1);
     image->fill = -1;
@@ -228,7 +228,7 @@ TEST_F(WidgetsTest, ACanvasFillsTheScreen) {
     EXPECT_EQ(canvas->Size(), (Vector2 {1600, 720}));
     auto inner = canvas->Child("Inner");
     EXPECT_EQ(inner->Size(), (Vector2 {50, 50}));
-    // Sorted apart, it lies above what follows it.
+    // Its sort order puts the inner canvas above the image after it.
     int presses = 0;
     inner->Child(0)->Pointer(PointerKind::Down).Add({this, [&](const PointerEvent&) { ++presses; }});
     engine.Press(Vector2 {1200, 540});
@@ -249,7 +249,7 @@ TEST_F(WidgetsTest, ACanvasFillsWhatItsCameraSees) {
         EXPECT_NEAR(corner.Y, 720, 0.1f);
         EXPECT_NEAR(corner.Z, 100, 0.1f);
     }
-    // Nobody else sees it.
+    // Without its camera it cannot be seen.
     canvas->Object().Add<Image>();
     engine.Step(2);
     EXPECT_TRUE(FindOnScreen(canvas->Object()));
@@ -290,7 +290,7 @@ TEST_F(WidgetsTest, GroupsPlaceTheirChildren) {
     }
 }
 
-TEST_F(WidgetsTest, ATreeCanBeLaidOutInsideTheCall) {
+TEST_F(WidgetsTest, RebuildLayoutWorksAtOnce) {
     auto column = Open<ColumnLayout>(R"(<Column size='240 10' spacing='4'><with><FitContent fitHeight='true'/></with>
         <Label stretch='width' text='one' fontSize='20'><with><FitContent fitHeight='true'/></with></Label>
         <Label stretch='width' text='two' fontSize='20'><with><FitContent fitHeight='true'/></with></Label></Column>)");

@@ -10,7 +10,7 @@ namespace {
 
 const Text film = (std::filesystem::current_path() / "tests/engine/video/red-blue.mp4").string();
 
-// Runs frames on which no time passes until a worker has done its part.
+// Runs frames, in which no time passes, until a worker's result makes `isDone` true.
 template <class F>
 void Await(TestEngine& engine, F isDone) {
     auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
@@ -76,7 +76,7 @@ TEST(Video, ShowsItsPicturesInTime) {
     EXPECT_FALSE(player->IsPrepared());
 }
 
-TEST(Video, WhatCannotPlayCountsAsPlayed) {
+TEST(Video, AVideoThatCannotPlayCountsAsPlayed) {
     TestEngine engine;
     Handle<VideoPlayer> player = World::Make("Video")->Add<VideoPlayer>();
     int failed = 0;

@@ -16,7 +16,7 @@
 
 constexpr std::string_view kTwoAddresses = "two-addresses.test";
 
-/// Takes the place of the system's, for a name that leads to two addresses.
+/// Replaces the system's function: `kTwoAddresses` leads to 127.0.0.2 and then to 127.0.0.1.
 int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addrinfo** found) {
     static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     if (!host || host != kTwoAddresses) return find(host, port, wanted, found);
@@ -27,7 +27,7 @@ int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addr
 namespace NX::Network::Tests {
 namespace {
 
-/// A server whose answer to every package is the test's.
+/// A server that answers each package as the test says.
 class Server {
 public:
     using Answer = std::function<void(PackageSocket& socket, std::span<const uint8_t> package)>;
@@ -100,14 +100,12 @@ TEST(ProtocolClient, TrustsOnlyCheckedCertificates) {
 
 TEST(ProtocolClient, KeepsWhatCameBeforeTheEnd) {
     using Last = void (*)(PackageSocket&, std::span<const uint8_t> package);
-    const std::pair<const char*, Last> ends[] {
-        {"bytes that cannot be read",
-         [](PackageSocket& socket, std::span<const uint8_t> package) {
+    const auto sendGarbage = [](PackageSocket& socket, std::span<const uint8_t> package) {
         socket.Send({1, 2, 3});
         Echo(socket, package);
-    }},
-        {"the server leaves", [](PackageSocket& socket, std::span<const uint8_t>) { socket.Close(); }},
     };
+    const auto leave = [](PackageSocket& socket, std::span<const uint8_t>) { socket.Close(); };
+    const std::pair<const char*, Last> ends[] {{"bytes that cannot be read", sendGarbage}, {"the server leaves", leave}};
     for (const auto& [name, last] : ends) {
         SCOPED_TRACE(name);
         Server server({}, [last](PackageSocket& socket, std::span<const uint8_t> package) {
@@ -122,7 +120,7 @@ TEST(ProtocolClient, KeepsWhatCameBeforeTheEnd) {
     }
 }
 
-TEST(ProtocolClient, EndsWithAServerThatNeverStops) {
+TEST(ProtocolClient, LeavesAServerThatSendsWithoutEnd) {
     constexpr int kMegabytes = 200;
     Server server({}, [](PackageSocket& socket, std::span<const uint8_t> package) {
         for (int i = 0; i < kMegabytes; ++i) Echo(socket, package);
@@ -137,7 +135,7 @@ TEST(ProtocolClient, EndsWithAServerThatNeverStops) {
     EXPECT_LT(messages, 50);
 }
 
-/// A bare listening socket: it gives a port where nobody speaks, and streams of any bytes.
+/// A bare socket that can send any bytes. Until `Serve`, nobody listens on its port.
 class BareServer {
 public:
     BareServer() : _socket(socket(AF_INET, SOCK_STREAM, 0)) {
@@ -188,7 +186,7 @@ TEST(ProtocolClient, SaysWhenNobodyListens) {
 }
 
 TEST(ProtocolClient, TriesEachAddressOfAName) {
-    Server server({.WebSocket = false}, Echo);  // on the second one alone
+    Server server({.WebSocket = false}, Echo);  // listens on the second address alone
     TcpProtocolClient client(MakeSerializer());
     client.Connect(kTwoAddresses, server.Port);
     EXPECT_TRUE(client.Connected());
@@ -214,7 +212,7 @@ TEST(ProtocolClient, ReadsPackagesFromAStreamInPieces) {
     }
 }
 
-/// Answers the WebSocket handshake, with some more lines. Gives the request.
+/// Answers the WebSocket handshake with these additional headers, and returns the request.
 std::string ShakeHands(int peer, const std::string& lines) {
     std::string request;
     for (char letter; !request.ends_with("\r\n\r\n") && recv(peer, &letter, 1, 0) == 1;) request += letter;
@@ -250,7 +248,7 @@ TEST(ProtocolClient, RefusesAHandshakeWithWhatItNeverAskedFor) {
     }
 }
 
-TEST(SocketLoop, TakesNoPages) {
+TEST(SocketLoop, RefusesWebPages) {
     const Server server({}, Echo);
     const std::string here = "127.0.0.1:" + std::to_string(server.Port);
     const std::tuple<std::string, std::string, bool> cases[] {{here, "", true},
@@ -273,7 +271,7 @@ TEST(SocketLoop, TakesNoPages) {
     }
 }
 
-TEST(SocketLoop, TakesNoProgramOfAnotherUser) {
+TEST(SocketLoop, RefusesProgramsOfOtherUsers) {
     if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
     const Server server({.WebSocket = false}, Echo);
     AsOtherUser([&] {
@@ -295,7 +293,7 @@ TEST(ProtocolClient, HearsTheGoodbyeOfAServerThatReadsNothing) {
         ShakeHands(peer, "");
         char first;
         recv(peer, &first, 1, 0);
-        send(peer, "\x88\x00", 2, MSG_NOSIGNAL);
+        send(peer, "\x88\x00", 2, MSG_NOSIGNAL);  // closes the WebSocket
     });
     WebSocketProtocolClient client(MakeSerializer(), false);
     client.Connect("127.0.0.1", server.Port);
@@ -308,6 +306,7 @@ TEST(SocketLoop, EndsAStreamOnWhichAPackageStandsStill) {
         .WebSocket = false, .SendTimeout = std::chrono::milliseconds(20), .ReceiveTimeout = std::chrono::milliseconds(20)};
     for (bool isSending : {false, true}) {
         BareServer server;
+        // Either the server reads nothing, or it sends no more than half of a length.
         server.Serve([isSending](int peer) { send(peer, "\x09\x00", isSending ? 0 : 2, MSG_NOSIGNAL); });
         std::promise<void> opened;
         std::promise<Text> reason;
@@ -353,7 +352,7 @@ TEST(SocketLoop, AcceptsAgainAfterALackOfDescriptors) {
     close(client);
 }
 
-TEST(ProtocolClient, CanGoAtAnyMoment) {
+TEST(ProtocolClient, CanBeDestroyedAtAnyMoment) {
     Server server({}, Echo);
     for (int i = 0; i < 20; ++i) {
         WebSocketProtocolClient client(MakeSerializer(), false);

@@ -16,11 +16,11 @@ struct Stranger {
 };
 RECORD_FIELDS("Test.Stranger", Stranger)
 
-Ref<ProtocolBase> Long() {
+Ref<ProtocolBase> LongMessage() {
     return New<C2M_Say>({.Words = Text(std::string(5000, 'a'))});
 }
 
-/// A package around bytes that an LZ4 layer shall read.
+/// A package that claims these lengths before and after compression, whatever the block holds.
 Bytes Wrap(uint32_t plain, uint32_t stored, Bytes block) {
     Serialization::Writer writer;
     writer.Write(static_cast<uint32_t>(8 + block.Count()));
@@ -32,7 +32,7 @@ Bytes Wrap(uint32_t plain, uint32_t stored, Bytes block) {
 
 TEST(ProtocolSerializer, FramesAndCompresses) {
     auto serializer = MakeSerializer();
-    Bytes package = serializer->SerializePrefixLength(Long());
+    Bytes package = serializer->SerializePrefixLength(LongMessage());
     EXPECT_LT(package.Count(), 100u);
     EXPECT_EQ(package[0] + 4u, package.Count());
     package.Add(7);  // what follows the payload is not looked at
@@ -45,14 +45,14 @@ TEST(ProtocolSerializer, FramesAndCompresses) {
     EXPECT_EQ(raw[0], raw[4]);
 }
 
-TEST(ProtocolSerializer, RunsThroughEveryLayer) {
+TEST(ProtocolSerializer, ReadsWhatItWritesWithEveryCompression) {
     for (auto algorithm : {CompressionAlgorithm::None, CompressionAlgorithm::LZ4, CompressionAlgorithm::GZip, CompressionAlgorithm::Deflate,
                            CompressionAlgorithm::Brotli}) {
         ProtocolSerializerOptions options;
         options.CompressionAlgorithm = algorithm;
         options.SerializeSecret = "pass";
         ProtocolSerializer serializer(options);
-        Bytes package = serializer.SerializePrefixLength(Long());
+        Bytes package = serializer.SerializePrefixLength(LongMessage());
         EXPECT_EQ(package.Count() < 1000, algorithm != CompressionAlgorithm::None);
         EXPECT_EQ(serializer.DeserializePrefixLength(package).As<C2M_Say>()->Words.Length(), 5000u);
         if (algorithm == CompressionAlgorithm::None) continue;
@@ -66,7 +66,7 @@ TEST(ProtocolSerializer, RunsThroughEveryLayer) {
 
 TEST(ProtocolSerializer, RefusesBrokenPackages) {
     auto serializer = MakeSerializer();
-    Bytes good = serializer->SerializePrefixLength(Long());
+    Bytes good = serializer->SerializePrefixLength(LongMessage());
     for (uint32_t size = 0; size < good.Count(); ++size) {
         EXPECT_THROW(serializer->DeserializePrefixLength(Bytes(good.begin(), good.begin() + size)), ArgumentError) << size;
     }
@@ -79,7 +79,7 @@ TEST(ProtocolSerializer, RefusesBrokenPackages) {
     EXPECT_FALSE(serializer->DeserializePrefixLength(Wrap(stranger.Count(), stranger.Count(), stranger)));
 
     // A length of 8 bytes can be negative; only too few bytes are refused.
-    Bytes package = MakeSerializer(8)->SerializePrefixLength(Long());
+    Bytes package = MakeSerializer(8)->SerializePrefixLength(LongMessage());
     package[7] = 0x80;
     EXPECT_TRUE(MakeSerializer(8)->DeserializePrefixLength(package));
 }
@@ -94,7 +94,7 @@ TEST(ProtocolSerializer, KeepsToItsLimits) {
     EXPECT_THROW(options.SetLenghtByteCount(0), ArgumentError);
     EXPECT_THROW(options.SetLenghtByteCount(9), ArgumentError);
     options.MaxPayloadByteCount = 30;
-    EXPECT_THROW(ProtocolSerializer(options).SerializePrefixLength(Long()), ArgumentError);
+    EXPECT_THROW(ProtocolSerializer(options).SerializePrefixLength(LongMessage()), ArgumentError);
 }
 
 TEST(ProtocolSerializer, HashesTheMessagesAlone) {

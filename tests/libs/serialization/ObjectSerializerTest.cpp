@@ -214,7 +214,7 @@ TEST(ObjectSerializer, RefusesBytesThatHoldNoValue) {
     EXPECT_THROW(Serializer().Deserialize(huge), EndOfData);
 }
 
-TEST(ObjectSerializer, EndsWhereValuesNestWithoutEnd) {
+TEST(ObjectSerializer, RefusesValuesThatNestTooDeeply) {
     Ref<Animal> animal = New<Animal>();
     for (int i = 0; i < 49; ++i) animal = New<Animal>({.Friends = {animal}});
     Bytes deepest = Serializer().Serialize(animal);

@@ -53,7 +53,7 @@ TEST(DataFile, CutsThePayloadIntoChunks) {
     Bytes payload = Extensions::SaveToSerializeStream(*tables, kPlain);
     ASSERT_GT(payload.Count(), 1u << 21);
     Bytes file = Extensions::SaveToSerializeStream(*tables);
-    // Flags 1, then 1048576 in groups of 7 bits.
+    // The flag of a packed chunk, then its size, 1048576, in groups of 7 bits.
     EXPECT_EQ(Bytes(file.begin(), file.begin() + 4), (Bytes {0x01, 0x80, 0x80, 0x40}));
     EXPECT_LT(file.Count(), payload.Count() / 2);
     EXPECT_EQ(Extensions::SaveToSerializeStream(*tables, {.SerializeSecret = "k"}).Count() % 8, 0u);
@@ -75,14 +75,14 @@ TEST(DataFile, CanBeReadTableByTable) {
     EXPECT_EQ(Dump(read), Dump(*tables));
 }
 
-/// The payload's tables are all empty, or null, but for what is put in their place.
+/// The bytes of these tables in a row.
 Bytes Payload(std::initializer_list<std::initializer_list<uint8_t>> tables) {
     Bytes payload;
     for (auto table : tables) payload.AddRange(table);
     return payload;
 }
-constexpr auto kNone = {uint8_t {0}, uint8_t {0}, uint8_t {0}, uint8_t {0}};
-constexpr auto kNull = {uint8_t {255}, uint8_t {255}, uint8_t {255}, uint8_t {255}};
+constexpr auto kNone = {uint8_t {0}, uint8_t {0}, uint8_t {0}, uint8_t {0}};          // a table without rows
+constexpr auto kNull = {uint8_t {255}, uint8_t {255}, uint8_t {255}, uint8_t {255}};  // a null table
 
 TEST(DataFile, SkipsNullRowsAndTakesNullTablesAsEmpty) {
     Tables tables;
@@ -101,7 +101,7 @@ TEST(DataFile, RefusesWhatIsBroken) {
     EXPECT_EQ(message({}), end);
     EXPECT_EQ(message(Payload({kNone, kNone}), kPlain), end);
     EXPECT_EQ(message({0, 20, 0, 0}), end);             // fewer bytes than the chunk says
-    EXPECT_EQ(message({1, 4, 5, 0, 0, 0, 0, 0}), end);  // packed to more than it holds
+    EXPECT_EQ(message({1, 4, 5, 0, 0, 0, 0, 0}), end);  // the packed chunk is longer than its content
     EXPECT_EQ(message({1, 0x80}), end);
     EXPECT_EQ(message({1, 0, 0}), end);  // an empty chunk is passed over
     EXPECT_EQ(message({5, 20, 2, 0, 0}), "Chunks with multiple passes are not supported.");
@@ -114,7 +114,7 @@ TEST(DataFile, RefusesWhatIsBroken) {
     EXPECT_NE(message(secret, {.SerializeSecret = "abd"}), "nothing thrown");
 }
 
-TEST(DataFile, KeepsWhatStandsBeforeAFault) {
+TEST(DataFile, KeepsTheTablesBeforeAFault) {
     auto tables = Sample();
     const_cast<Text&>(tables->items.Find(2)->Name) = "broken";
     Bytes file = Extensions::SaveToSerializeStream(*tables);

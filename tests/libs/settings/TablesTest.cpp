@@ -14,7 +14,7 @@ auto Each(const R& rows, M member) {
 }
 using Ids = std::vector<uint32_t>;
 
-TEST(Tables, StandByPriorityAndThenByName) {
+TEST(Tables, AreSortedByPriorityAndThenByName) {
     Tables tables;
     std::vector<std::string_view> names;
     for (const PropertyMeta& meta : tables.Metas()) names.push_back(meta.Name);
@@ -80,10 +80,10 @@ TEST(Tables, RefuseARepeatedKey) {
                    File("wave_2.xml", R"(<root><wave Group="8" Wave="2"/><wave Group="12" Wave="3"/><wave Group="4" Wave="4"/>
                                       <wave Group="8" Wave="5"/></root>)")),
               "An item with the same key has already been added. Key: 12");
-    EXPECT_EQ(Each(tables.Waves, &WaveRow::Wave), (std::vector<int32_t> {1, 2, 5}));  // and what stood before it
+    EXPECT_EQ(Each(tables.Waves, &WaveRow::Wave), (std::vector<int32_t> {1, 2, 5}));  // the groups before the repeated one stay
     EXPECT_EQ(tables.Finished, 0);
 
-    // Files that are read side by side tell which one it is.
+    // When the files are read at the same time, the message names the file.
     const auto read = [](std::string_view file) {
         return file == "place.xml" ? R"(<root><place Place="2"/><place Place="2"/></root>)" : "<root/>";
     };
@@ -126,7 +126,7 @@ TEST(Tables, KeepRowsReadableOverAReload) {
     EXPECT_EQ(old->Name, "old");
 }
 
-TEST(Tables, SortWhatIsASortedList) {
+TEST(Tables, SortTheRowsOfASortedList) {
     Tables tables;
     tables.Metas();
     auto rows = std::make_shared<TableRows>(tables.Zulu.Class());

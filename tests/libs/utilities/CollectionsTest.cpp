@@ -36,7 +36,7 @@ TEST(EnumerableExtensions, ShufflesWithTheServersDraws) {
     EXPECT_THROW(for (int i = 0; i < 100; ++i) Shuffle(list, 2, 4, draws), IndexOutOfRange);
 }
 
-TEST(EnumerableExtensions, WalksWhatChanges) {
+TEST(EnumerableExtensions, ForEachMayAddToItsArray) {
     Array<int> list {1, 2, 3};
     ForEach(list, [&](int item) {
         if (item < 3) list.Add(item + 10);
@@ -47,13 +47,13 @@ TEST(EnumerableExtensions, WalksWhatChanges) {
 class TextCache : public LruCache<Text, Text> {
 public:
     using LruCache::LruCache;
-    std::vector<std::string> Left;
+    std::vector<std::string> Removed;
 
 protected:
     Text Create(const Text& key) override { return key == "made" ? "new" : Text(); }
     int SizeOf(const Text&, const Text& value) override { return value == "bad" ? -1 : 1; }
     void EntryRemoved(bool evicted, const Text& key, const Text& oldValue, const Text& newValue) override {
-        Left.push_back(std::string(Format("{0} {1} {2} {3}", evicted, key, oldValue, newValue)));
+        Removed.push_back(std::string(Format("{0} {1} {2} {3}", evicted, key, oldValue, newValue)));
     }
 };
 
@@ -69,7 +69,7 @@ TEST(LruCache, DropsWhatWasUsedLongestAgo) {
     EXPECT_EQ(cache.Remove("made"), "new");
     EXPECT_EQ(cache.Remove("made"), nullptr);
     cache.EviceAll();
-    EXPECT_EQ(cache.Left, (std::vector<std::string> {"True b 2 ", "False a 1 4", "True c 3 ", "False made new ", "True a 4 "}));
+    EXPECT_EQ(cache.Removed, (std::vector<std::string> {"True b 2 ", "False a 1 4", "True c 3 ", "False made new ", "True a 4 "}));
     EXPECT_EQ(cache.ToText(),
               "[LruCache: { PutCount = 4, EvictionCount = 3, CreateCount = 1, HitCount = 1, MissCount = 2, MaxSize = 2, "
               "Size = 0, hitRate = 33 }]");
@@ -114,7 +114,7 @@ TEST(AStar, FindsTheShortestPath) {
         4);
     EXPECT_EQ(AStar::F(maze, 1, 3), (Array<int> {1, 0, 4, 8, 9, 10, 11, 7, 3}));
     EXPECT_EQ(AStar::F(maze, 5, 5), Array<int> {5});
-    EXPECT_EQ(AStar::F(maze, 0, 2), Array<int> {0});  // inside a wall
+    EXPECT_EQ(AStar::F(maze, 0, 2), Array<int> {0});  // the goal is inside a wall
     EXPECT_THROW(AStar::F(maze, 0, 12), ArgumentError);
 }
 

@@ -8,8 +8,8 @@
 namespace NX {
 namespace {
 
-/// Whether a program, ours or that of another user, is taken for our own. It may hang up before anybody looks.
-bool IsTaken(bool isOurs, bool hangsUp) {
+/// True when a program, of our own user or of another, counts as our user's. It may hang up before it is checked.
+bool CountsAsOurs(bool isOurs, bool hangsUp) {
     const int server = socket(AF_INET, SOCK_STREAM, 0);
     int client = -1;
     sockaddr_in address {.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -37,9 +37,9 @@ bool IsTaken(bool isOurs, bool hangsUp) {
 
 TEST(Loopback, TellsOurOwnUserFromOthers) {
     if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
-    EXPECT_TRUE(IsTaken(true, false));
-    EXPECT_FALSE(IsTaken(false, false));
-    EXPECT_FALSE(IsTaken(false, true));
+    EXPECT_TRUE(CountsAsOurs(/*isOurs=*/true, /*hangsUp=*/false));
+    EXPECT_FALSE(CountsAsOurs(/*isOurs=*/false, /*hangsUp=*/false));
+    EXPECT_FALSE(CountsAsOurs(/*isOurs=*/false, /*hangsUp=*/true));
 }
 
 }  // namespace

@@ -5,12 +5,12 @@
 #include <thread>
 #include <unistd.h>
 
-/// Does it as a user of the machine who is neither root nor we. Only root can.
+/// Runs `deed` as another user of the machine, who is not root. Only root can do that.
 template <class Deed>
 void AsOtherUser(const Deed& deed) {
     std::thread([&] {
         constexpr int kNobody = 65534;
-        ASSERT_EQ(syscall(SYS_setresuid, -1, kNobody, -1), 0);  // of this thread alone
+        ASSERT_EQ(syscall(SYS_setresuid, -1, kNobody, -1), 0);  // changes this thread alone
         deed();
     }).join();
 }

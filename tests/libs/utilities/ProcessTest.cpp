@@ -55,7 +55,7 @@ TEST(TaskTools, CountsWaitingWork) {
             done.count_down();
         });
     }
-    EXPECT_GE(TaskTools::EnqueuedTaskCount(), kJobs - 7);  // the most workers that there are
+    EXPECT_GE(TaskTools::EnqueuedTaskCount(), kJobs - 7);  // there are at most 7 workers
     EXPECT_GT(TaskTools::GetTaskExecutionRate(), 0);
     EXPECT_GT(TaskTools::GetProcessThreadCount(), 1);
     start.count_down();

@@ -7,12 +7,15 @@ namespace {
 
 using namespace NX;
 
-/// Gives the numbers that a test wants; counts the draws.
+/// Always draws the number that it was given, and counts the draws.
 class Script : public MersenneTwister {
 public:
     explicit Script(int next) : MersenneTwister(0), _next(next) {}
     int Draws = 0;
-    int Next() override { return ++Draws, _next; }
+    int Next() override {
+        ++Draws;
+        return _next;
+    }
     using MersenneTwister::Next;
 
 private:
@@ -34,7 +37,7 @@ TEST(MersenneTwister, GivesThePublishedNumbers) {
     }
     EXPECT_EQ(MersenneTwister(0).NextDouble(), 0.5488135039273248);
     MersenneTwister twister(0);
-    EXPECT_EQ(twister.Next(1) + twister.Next(0), 0);  // draw nothing
+    EXPECT_EQ(twister.Next(1) + twister.Next(0), 0);  // neither draws a number
     EXPECT_EQ(twister.Next(), 1178568024);
     EXPECT_EQ(twister.Next(), 1535857468);
 }
@@ -50,7 +53,7 @@ TEST(MersenneTwister, RefusesBadRanges) {
     EXPECT_EQ(twister.NextUInt32(0), 0u);
 }
 
-TEST(Probability, DrawsIntegersFromBothEnds) {
+TEST(Probability, DrawsIntegersWithBothEndsIncluded) {
     struct {
         int Next, Lower, Upper, Result, Draws;
     } cases[] {{7, 5, 2, 5, 1},

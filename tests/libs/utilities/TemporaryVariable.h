@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-/// Gives a variable of the environment another value for a while.
+/// Gives an environment variable another value as long as this object lives.
 class TemporaryVariable {
 public:
     TemporaryVariable(const char* name, const std::string& value) : _name(name) {

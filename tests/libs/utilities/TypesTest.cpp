@@ -43,7 +43,7 @@ TEST(Types, ReferencesKeepTheRecordsOwnType) {
     EXPECT_THROW(Ref<Dog>()->Chip.reset(), NullReference);
 }
 
-TEST(Types, MembersHaveNames) {
+TEST(Types, MembersOfEnumerationsHaveNames) {
     EXPECT_EQ(NameOf(Colour::Blue), "Blue");
     EXPECT_EQ(NameOf(Colour(5)), "Red, Blue");
     EXPECT_EQ(NameOf(Colour(7)), "Both, Blue");
