@@ -28,6 +28,7 @@ public:
     /// show it.
     virtual void LetPlayerLook() = 0;
     virtual void Alert(uint32_t textId, Action<> sure) = 0;
+    virtual bool IsAlertOpen() = 0;
     /// Gives the open question. Whoever destroys it takes it back: neither action runs.
     virtual Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) = 0;
 };
