@@ -54,6 +54,12 @@ uint32_t OpeningStory(const CreateBattleData& battle, bool hasStoryRecord) {
     return 0;
 }
 
+/// Tells the player that no browser has opened a page. Waits until no other alert is open, since the OK of that one may lead on.
+Routine TellOfMissingBrowser(Text address) {
+    co_await Until {[] { return !AlertWnd::Instance; }};
+    AlertWnd::Create({}, FormatString(TextId("Popups.NoBrowser"), address));
+}
+
 }  // namespace
 
 void PermanentControl::OnCreated() {
@@ -65,7 +71,7 @@ void PermanentControl::OnCreated() {
     GData::EscapeManager = _escape;
     GData::AlertCanvas = _alertCanvas;
     SetAlertCameraToCameraStack(World::MainCamera());
-    Browser::Failed = [](const Text& address) { AlertWnd::Create({}, FormatString(TextId("Popups.NoBrowser"), address)); };
+    Browser::Failed = [](const Text& address) { GData::StartRoutine(TellOfMissingBrowser(address)); };
 }
 
 Routine PermanentControl::OnStart() {

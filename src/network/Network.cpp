@@ -193,7 +193,8 @@ void Network::AskToReconnect() {
 void Network::StayDisconnected() {
     Enter(State::Ready);
     const Busy::Hold known = _givingUp.Take();
-    Host().ShowConnecting(false);
+    // If nothing in the queue needs the overlay, it belongs to a request that still awaits its reply.
+    if (CoversForQueue()) Host().ShowConnecting(false);
     std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
     for (const Waiting& one : waiting) {
         if (!one.Protocol) WaitSendProtocolActions.push_back({.Options = {.IsInBackground = true}, .CallBack = one.CallBack});

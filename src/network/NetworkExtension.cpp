@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "core/MissedNews.h"
 #include "core/Window.h"
-#include "core/alerts/AlertWnd.h"
 #include "libs/utilities/Format.h"
 #include "network/Network.h"
 #include "network/ProtocolHandler.h"
@@ -48,7 +47,7 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         Log::Warning(Format("Busy To SendProtocol And No Wait Back, Please Check : {0}", sendType.Name));
         return {};
     }
-    if (wait.Options.CoversScreen && AlertWnd::Instance)
+    if (wait.Options.CoversScreen && network->Host().IsAlertOpen())
         network->EndDoubt();  // behind an alert only the game itself sends requests, and these may wait for the resume
     WaitRef armed = self.Arm(std::move(wait));
     const bool coversScreen = armed->Options.CoversScreen;

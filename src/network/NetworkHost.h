@@ -28,6 +28,7 @@ public:
     /// should look first.
     virtual void LetPlayerLook() = 0;
     virtual void Alert(uint32_t textId, Action<> sure) = 0;
+    virtual bool IsAlertOpen() = 0;
     /// Returns the open question. If it is destroyed, neither action runs.
     virtual Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) = 0;
 };

@@ -42,6 +42,7 @@ class ClientNetworkHost final : public NetworkHost {
         if (GData::PermanentControl) GData::PermanentControl->LetPlayerLook();
     }
     void Alert(uint32_t textId, Action<> sure) override { AlertWnd::Create(textId, 0, std::move(sure)); }
+    bool IsAlertOpen() override { return bool(AlertWnd::Instance); }
     Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
         return AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(textId), GetString(TextId("Loading.TryAgain")),
                                      GetString(kAlertCancel), std::move(yes), std::move(no), {});

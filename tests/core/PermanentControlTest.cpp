@@ -70,7 +70,11 @@ TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
 
 TEST_F(Permanent, TellsOfAPageThatNoBrowserShowsUntilItIsRead) {
     game::Fill(Settings().String, {{{TextId("Popups.NoBrowser"), "See {0}"}}});
+    AlertWnd::Create("Title", "before", "", Run("led on"));
     Browser::Failed("https://a.test/help");
+    Engine.Step(300);
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(Ran, "led on");
     Engine.Step(300);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "See https://a.test/help");
 }

@@ -349,8 +349,7 @@ TEST(Network, KeepsTheScreenInDoubtWhileTheBackgroundResumes) {
         world.Front->DoubtScreen();
         NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
         EXPECT_FALSE(world.IsConnecting);
-        if (isAlertOpen) world.Front->EndDoubt();  // its OK, or what the game itself asks for behind it
-        EXPECT_EQ(world.IsConnecting, isAlertOpen);
+        if (isAlertOpen) world.AlertText = 1006;  // so it is the game itself that asks
         auto wait = NetworkExtension::SendProtocol(Rename());
         world.Until([&] { return wait.IsCompleted() && world.Has("M2C_GetServerTime"); });
         EXPECT_EQ(wait.IsTimeOut(), !isAlertOpen);
@@ -365,6 +364,7 @@ TEST(Network, KeepsTheScreenInDoubtWhenAResumeBringsNoRecords) {
     world.Front->DoubtScreen();
     world.HoldsLoads = true;
     world.Front->EndDoubt();
+    EXPECT_TRUE(world.IsConnecting);
     world.Until([&] { return world.Has("resumed"); });
     world.Pass(Network::LoginDataSeconds + 1);
     EXPECT_EQ(std::exchange(world.AlertText, 0), 1006u);  // another one takes its place
@@ -378,11 +378,18 @@ TEST(Network, KeepsTheScreenInDoubtWhenAResumeBringsNoRecords) {
 TEST(Network, AsksNobodyForWhatGoesOnInTheBackground) {
     NetworkWorld world;
     world.Login();
+    world.Server->Ignore<C2M_Rename>();
+    auto press = NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return bool(world.Server->Last<C2M_Rename>()); });
     world.Server = {};
     world.Until([&] { return !world.Front->Connected(); });
     auto renewal = NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
     world.Until([&] { return renewal.IsTimeOut(); });
     EXPECT_EQ(world.AlertText, 0u);
+    EXPECT_TRUE(world.IsConnecting);  // or the player would go on by old numbers
+    world.Pass(10);
+    EXPECT_TRUE(press.IsTimeOut());
+    EXPECT_FALSE(world.IsConnecting);
 }
 
 TEST(Network, ForcedResumeTakesAFreshConnection) {

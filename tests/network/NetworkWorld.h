@@ -118,6 +118,7 @@ public:
         Yes = sure;
         No = {};
     }
+    bool IsAlertOpen() override { return AlertText != 0; }
     Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
         ++Questions;
         AlertText = textId;

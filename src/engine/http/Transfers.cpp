@@ -1,7 +1,6 @@
 #include "engine/http/Transfers.h"
 
 #include "engine/platform/Files.h"
-#include "engine/platform/Platform.h"
 #include "libs/utilities/Format.h"
 
 #include <curl/curl.h>
@@ -60,7 +59,7 @@ public:
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(easy, CURLOPT_USERAGENT, std::string(Platform::ProductName() + "/" + Platform::Version()).c_str());
+        curl_easy_setopt(easy, CURLOPT_USERAGENT, std::string(_transfer->UserAgent).c_str());
         curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
         curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, _error);
         curl_easy_setopt(easy, CURLOPT_NOPROGRESS, 0L);

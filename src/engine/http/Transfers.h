@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/http/Http.h"
+#include "engine/platform/Platform.h"
 
 #include <atomic>
 
@@ -21,6 +22,7 @@ public:
     bool IsCancelled() const { return _isCancelled; }
 
     const HttpCall Call;
+    const Text UserAgent = Platform::ProductName() + "/" + Platform::Version();  // made by the caller, since the settings may change
     std::atomic<uint64_t> Received = 0;
     std::atomic<uint64_t> Total = 0;  // 0 until it is known
 

@@ -135,15 +135,18 @@ TEST(Audio, ASoundDeviceMayComeLate) {
         Mixer::KeepDevice();
         return SDL_WasInit(SDL_INIT_AUDIO) != 0;
     };
-    EXPECT_FALSE(finds("none", 0));
-    EXPECT_EQ(engine.TakeLog().Count(), 1u);
-    EXPECT_FALSE(finds("dummy", 50));  // where no device was found, it looks again only after a minute
-    EXPECT_TRUE(finds("dummy", 10));
+    EXPECT_TRUE(finds("dummy", 0));
     const double before = source->Position();
     while (source->Position() == before) std::this_thread::yield();  // our clock stands still, so the device plays
 
     Mixer::CloseDevice();  // as when it has gone
     EXPECT_FALSE(finds("none", 0));
+    EXPECT_EQ(engine.TakeLog().Count(), 1u);
     EXPECT_TRUE(finds("dummy", 5));
+
+    Mixer::CloseDevice();
+    EXPECT_FALSE(finds("none", 61));
+    EXPECT_FALSE(finds("dummy", 50));  // where no device was found for a minute, it looks again only after another
+    EXPECT_TRUE(finds("dummy", 10));
     Mixer::CloseDevice();
 }

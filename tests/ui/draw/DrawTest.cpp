@@ -144,7 +144,7 @@ TEST_F(Draws, AfterATimeOutEachRequestCanBeMadeAgain) {
         EXPECT_EQ(TakeAlert(*this), GetString(1006)) << button;
         Server.Reply<Request>({.Result = Request::Reply::ResultType::Load_Db_Fail});
         Server.TakeRequests();
-        if (before && !CanPress(button)) Press(before);  // its pop-up has closed with the order in it
+        if (before) Press(before);  // its pop-up has closed with the order in it
         Press(button);
         EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text(TypeOf<Request>().Name)), 1) << button;
         Click<AlertWnd>("_sureBtn");

@@ -117,9 +117,9 @@ TEST_F(Popups, PointsArePaidFreeFirstUnlessOnlyChargedOnesCount) {
 
 TEST_F(Popups, SingleRewardCannotBeClosedAtOnce) {
     ShowRresultToShow::ShowWndWithCheckOne({Reward(ShowGetType::Item, kGem, 5)}, Notes("end"));
-    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AwardOneGet>()); }, 1));
-    Engine.Step(2);
-    Engine.Click(FieldOf<Button>(World::FindFirst<AwardOneGet>(), "_btn"));
+    const auto award = [] { return World::FindFirst<AwardOneGet>(); };
+    ASSERT_TRUE(PassUntil([&] { return award() && award()->HasStarted(); }, 1));
+    Engine.Click(FieldOf<Button>(award(), "_btn"));
     EXPECT_EQ(Log, "");
     EXPECT_EQ(TextOf<AwardOneGet>("_comment"), "Dew Gem ×5");
     Click<AwardOneGet>("_btn");
