@@ -91,7 +91,7 @@ TEST_F(EventBosses, RankedPlayersComeInPagesAndEmptyBandsAreLeftOut) {
     Drag(Widget<ArriveRankingWnd>("_rankingScroller"), {0, 900});
     EXPECT_EQ(Server.Last<C2M_GetRaidRanking>()->arriveId, kGiants);
 
-    // The sample's last band is one without a prize.
+    // The sample's last band has no prize.
     const auto bands = ArriveRankingWnd::RewardsOf(kGiants);
     ASSERT_EQ(bands.Count(), 2u);
     EXPECT_EQ(bands[0].Ranking, 1);

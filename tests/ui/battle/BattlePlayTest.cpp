@@ -37,14 +37,15 @@ struct BattlePlay : TestClient {
     }
 };
 
-/// The recorded steps as their digits, the two-digit ones as letters.
+/// The recorded steps, each as the value of its `BattleOrder::OrderType`: 0 begins a wave, 1 a round, 2 sets the skills, 3 is the
+/// next team, 4 damage by others, 5 to 8 an action, 9 to b the end of a round, and c a covered attack.
 std::string StepsOf(const BattleWnd& wnd) {
     std::string steps;
     for (const Ref<BattleOrder>& order : wnd.Model().BattleOrders) steps += "0123456789abc"[static_cast<size_t>(order->Order)];
     return steps;
 }
 
-// The second is the speed; 0 skips the shows.
+// The number is the battle's speed; 0 skips the shows of the skills.
 struct EveryKind : BattlePlay, testing::WithParamInterface<std::tuple<BattleKind, int>> {};
 
 TEST_P(EveryKind, WhatIsPlayedIsWhatTheServerReplays) {
@@ -239,7 +240,7 @@ TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
         cause(entry);
         Service<LoopBattleManager>().Start(3);
         EXPECT_FALSE(OpenBattle(*this, entry));
-        if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_cancelBtn");  // no other try for the map
+        if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_cancelBtn");  // don't try the map again
         EXPECT_EQ(std::exchange(opened, nullptr), entry.Back);
         EXPECT_FALSE(BattleWnd::IsBattleOpen);
         EXPECT_FALSE(Service<LoopBattleManager>().Looping());

@@ -43,7 +43,7 @@ struct Commands : EndingClient {
         ASSERT_TRUE(PassUntil([&] { return IsAsked(); }, 60));
     }
 
-    /// Of the last hand-over.
+    /// The commands that the heroes were given last.
     Array<Ref<BattleOrder::UseSkillData>> Given() {
         Array<Ref<BattleOrder::UseSkillData>> given;
         for (const Ref<BattleOrder>& step : Wnd->Model().BattleOrders) {
@@ -59,7 +59,7 @@ struct Commands : EndingClient {
     }
 };
 
-/// Plays through the screen as somebody would who presses whatever is there, against a server that believes only the steps.
+/// Presses at random what is on the screen. The server believes only the recorded steps.
 struct RandomCommands : Commands, testing::WithParamInterface<BattleKind> {
     std::mt19937 Dice {static_cast<uint32_t>(GetParam()) + 1};
     Ref<CreateBattleData> Data;
@@ -104,7 +104,7 @@ struct RandomCommands : Commands, testing::WithParamInterface<BattleKind> {
         return claimsWin;
     }
 
-    /// Somebody else keeps hitting the boss. The own damage that an update states must be what its steps give.
+    /// The shared boss after this update; somebody else keeps hitting it. The damage that the update claims must be that of its steps.
     template <class State, class Update>
     Ref<State> Share(const Update& update) {
         BattleModel replay(Tables(), Data);
@@ -184,7 +184,7 @@ TEST_F(Commands, HandOverSkillTargetAndOrder) {
     EXPECT_EQ(Icon(2)->Object().Position().X, 2 * Icon(1)->Object().Position().X);
 
     Press(Skills()[0]);
-    EXPECT_TRUE(Icon(0)->Select());  // the first that has no command, not the next
+    EXPECT_TRUE(Icon(0)->Select());  // goes on to the first hero without a command, not to the next one
     Press(Skills()[0]);
     Press(Icon(0));  // takes that command back
     Press("_autoBtn");
@@ -320,7 +320,7 @@ TEST_F(Commands, OpenTacticsGoWithTheirBattle) {
     Pass(2);
     EXPECT_FALSE(World::FindFirst<BattleAISetWnd>());
     EXPECT_EQ(Clock::Scale(), 1);
-    BattleAISetWnd::Create({}, {});  // as if it had been loading
+    BattleAISetWnd::Create({}, {});  // as if it had still been loading
     Pass(2);
     EXPECT_FALSE(World::FindFirst<BattleAISetWnd>());
     EXPECT_EQ(Clock::Scale(), 1);
@@ -357,14 +357,14 @@ TEST_F(Commands, TheFirstGuidedBattleIsLedAndNeverSent) {
     WaitToBeAsked();
     EXPECT_FALSE(Part("_stopOperationBtn")->IsVisible());
     EXPECT_FALSE(Part("_aiSetBtn")->IsVisible());
-    GuideWnd::Instance->CanFreeBattle = true;  // the covers hold all the same
+    GuideWnd::Instance->CanFreeBattle = true;  // the buttons stay covered all the same
     for (const char* covered : {"_autoBtn", "_skipBtn", "_addSpeedBtn"}) Press(covered);
     EXPECT_TRUE(Icon(0)->Select());
     EXPECT_TRUE(PlayerPrefsManager::SkillShowSkip.Get());
     EXPECT_EQ(PlayerPrefsManager::BattleSpeed.Get(), 3);
     for (int index : {-1, 99}) Wnd->Battle2_SelectTarget(index);
 
-    Wnd->Battle1_SelectAceSkill();  // unchecked
+    Wnd->Battle1_SelectAceSkill();  // without asking whether the skill can be used
     EXPECT_TRUE(Icon(1)->Select());
     while (Given().IsEmpty()) Wnd->Battle1_SelectNomarlATK();
     WaitToBeAsked();

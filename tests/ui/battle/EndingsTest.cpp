@@ -61,7 +61,7 @@ struct Endings : EndingClient {
     }
 };
 
-/// No battle brings a level or opens a feature.
+/// The late player, for whom no battle brings a level or opens a feature.
 struct LateEndings : Endings {
     LateEndings() : Endings({.Player = "late"}) {}
 };
@@ -183,7 +183,7 @@ TEST_F(Endings, RewardsAreSummedWithoutTouchingTheReply) {
 TEST_F(Endings, ATamperedListIsRefusedAndThePlayerGetsOut) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Begin(StageBattle(*this, kEasyStage));
-    // The heroes' commands a second time in one round.
+    // Repeats the heroes' commands within one round.
     auto& steps = const_cast<BattleModel&>(Wnd->Model()).BattleOrders;
     auto commands = [&] {
         return std::ranges::find(steps, BattleOrder::OrderType::Set_Unit_Use_Skill, [](auto& step) { return step->Order; });
@@ -353,7 +353,7 @@ TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
     }
     Click<BattleLoseShow>("_heroBtn");
     EXPECT_TRUE(PassUntil([&] { return !Wnd; }, 3));
-    EXPECT_FALSE(Outcome.Battle);  // not the way back that it came with
+    EXPECT_FALSE(Outcome.Battle);  // the battle's own way back was not taken
 }
 
 struct LostTutorial : Endings, testing::WithParamInterface<std::pair<EndResult, const char*>> {};
@@ -554,7 +554,7 @@ TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     PlayByItself(StageBattle(*this, 10107));
     SkipOpening();
     Click<BattleReport>("_nextStageBtn");
-    PressBack();  // too late: the screen goes dark
+    PressBack();  // too late: the screen is going dark
     PlayNext();
     SkipOpening();
     Server.Reply<C2M_StageStoryRead>({.Result = M2C_StageStoryRead::ResultType::StageIsRead});
@@ -773,7 +773,7 @@ TEST_F(SharedBoss, TheOwnerCallsForHelpAndCannotTakeItBack) {
     Press("_sureBtn");
     EXPECT_FALSE(CanPress("_helpBtn"));
 
-    Tell(RaidId, 0, 0);  // as somebody else's
+    Tell(RaidId, 0, 0);  // it is somebody else's raid now
     Press("_helpBtn");
     EXPECT_TRUE(Sees(GetString(21117)));
 }

@@ -32,7 +32,7 @@ Handle<BattleWnd> Command(GalleryClient& client, BattleKind kind) {
     Handle<BattleWnd> wnd = OpenBattle(client, SampleBattle(client, kind));
     PassOpening(client, wnd);
     client.PassUntil([&] { return wnd->Object().Find("_manualOperationBtn")->IsVisible(); }, 30);
-    // Something to show on the cards.
+    // Buffs for the cards to show.
     int buffs = 0;
     for (Row<BuffSetting> buff : Tables().Buff) {
         const bool fits = buff->Effect == BuffEffect::CoverAttack || (buff->Type == BuffType::Positive && buffs < 5);
@@ -71,7 +71,7 @@ Array<Ref<ShowGetResult>> Rewards(std::initializer_list<uint32_t> ids) {
     return items;
 }
 
-/// With the template that the battle's window would hold.
+/// Opens a panel from its template, which is otherwise held by the battle's window.
 template <class T>
 void OpenPanel(GalleryClient& client, auto... args) {
     auto load = AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/Battle/" + T::StaticInfo().Name);

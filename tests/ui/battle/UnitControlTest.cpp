@@ -24,7 +24,7 @@ struct UnitView : TestClient {
     }
     float Fill(std::string_view bar) const { return FieldOf<Image>(View, bar)->fill; }
 
-    /// The digits of the numbers that are to be seen, with a blank after each.
+    /// The signs and digits of all numbers over the unit, with a blank after each. A word like "Miss" has no digits.
     Text Numbers() const {
         Text digits = "";
         for (const Handle<DamageValue>& number : View->Object().AllBelow<DamageValue>()) {

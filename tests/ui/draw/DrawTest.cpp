@@ -41,6 +41,7 @@ namespace {
 constexpr uint32_t kInvitation = 112, kBadge = 270;
 
 struct Draws : HomeClient {
+    /// Leaves the player with exactly so many invitations, and adds 10,000 gems.
     void SetInvitations(uint32_t invitations) {
         Server.Change([&](server::Player& player) {
             player.PayItem(kInvitation, player.AmountOf(kInvitation), M2C_DrawCard::ResultType::DataError);
@@ -214,7 +215,7 @@ TEST_F(Draws, WhateverIsPressedInWhateverFrameThePerformanceEndsOnce) {
     Owner caller;
     const auto drawn = TenHeroes();
     drawn->DrawResults = {DrawnHero(kAnSSR, true), DrawnHero(kAnSR, true), DrawnHero(kAnR)};
-    // Every frame, then ever more seldom, so that each phase is met at its start, under way and at its end.
+    // Presses in every frame, then less and less often, so that each phase is met at its start, under way and at its end.
     for (double pause : {0.01, 0.3, 0.8, 1.7, 3.1}) {
         for (int skipsEvery : {1, 2, 3, 5, 1000}) {
             int ends = 0;

@@ -35,7 +35,7 @@ protected:
         PressBack();
     }
 
-    /// In place of the table of events.
+    /// Changes an event, which is then the only one in the table.
     void ChangeEvent(uint32_t id, const std::function<void(ActivityRewardGroupSetting&)>& change) {
         ActivityRewardGroupSetting event = *server::SampleTables().ActivityRewardGroups.Find(id);
         change(event);

@@ -23,6 +23,7 @@ namespace {
 using Kind = GiftBoxType;
 using Ids = Array<uint32_t>;
 
+/// Both days count from the sample time. With 0 for `expiresOn` the gift never expires.
 Ref<GiftBoxData> Gift(Kind kind, uint32_t id, int createdOn = 1, int expiresOn = 0, uint32_t amount = 1) {
     auto day = [](int number) { return number ? server::kSampleTime.AddDays(number) : DateTime(); };
     return New<GiftBoxData>({.UniqueId = Guid::NewGuid(),
@@ -96,7 +97,7 @@ TEST_F(HomeClient, GiftBoxGoesOnAfterATimeOut) {
     GiftBoxWnd::Create();
     Server.Ignore<C2M_GetAllGift>();
     Press("Claim All");
-    PressBack();  // or nobody would see what comes
+    PressBack();  // does nothing, or nobody would see the rewards
     EXPECT_TRUE(Shown<GiftBoxWnd>());
     Pass(30);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));

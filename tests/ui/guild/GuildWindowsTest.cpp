@@ -46,7 +46,7 @@ TEST_F(HomeClient, GuildOpensByWayOfTheDaysSeat) {
     GuildWorld world(*this, Member);
     GuildWnd::Create();
     ASSERT_TRUE(Shown<GuildCheckInWnd>());
-    Click<GuildCheckInWnd>("_closeBtn");  // unseated, but not sent back
+    Click<GuildCheckInWnd>("_closeBtn");  // leads in, even without a seat
     EXPECT_TRUE(Shown<GuildWnd>());
     PressBack();
     EXPECT_TRUE(Shown<MainWnd>());
@@ -120,7 +120,7 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
     GuildWnd::Create();
     Settle();
     const Vector2 place = Engine.PlaceOf(Widget(CellOf<GuildNonePage>("_scroller", 0), "_joinBtn"));
-    for (int click = 0; click < 2; ++click) {  // a double one takes nothing back
+    for (int click = 0; click < 2; ++click) {  // a double click does not withdraw the request
         Engine.Press(place);
         Engine.Release();
         while (IsWaiting()) Engine.Step(1, 0);

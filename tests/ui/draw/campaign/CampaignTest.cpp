@@ -18,12 +18,12 @@ using namespace game;
 
 namespace {
 
-/// Nobody has logged in before the launch.
+/// The campaign runs before the launch, so nobody has logged in.
 struct Campaign : TestClient {
     Campaign() : TestClient({.Player = ""}) {}
 };
 
-/// Knows no user, and may say why.
+/// A publisher without a signed-in user. `Fails` makes it an error.
 struct NoUser final : QTMHelper {
     bool Fails = false;
 

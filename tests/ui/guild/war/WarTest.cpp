@@ -252,7 +252,7 @@ TEST_F(GuildWar, TheMapAndTheBossFollowTheNextWar) {
 TEST_F(GuildWar, TheMapTellsAtOnceThatTheWarIsOver) {
     OpenMap();
     Engine.Advance(0, UntilTheWarEnds(*this).TotalSeconds() - 60);
-    Pass(2);  // the new days have renewed it
+    Pass(2);  // each new day has loaded the map anew
     EXPECT_FALSE(Sees("No war right now"));
     Engine.Advance(0, 60);
     Pass(1);

@@ -63,10 +63,10 @@ struct Strengthen : HomeClient {
     }
     template <class T>
     Handle<T> Nth(uint32_t index) {
-        return ScreenWindow::NowOpenWnd()->Object().AllBelow<T>()[index];  // it runs no frame, in which a hold would go on
+        return ScreenWindow::NowOpenWnd()->Object().AllBelow<T>()[index];  // runs no frame, since a hold would go on in it
     }
     Handle<SceneObject> Slot(uint32_t index) { return Nth<ExpItemObj>(index)->Object().Find("Feed"); }
-    /// One gift is enough for it.
+    /// Leaves Liese a single story, which one gift unlocks.
     static void HideAStoryOfLiese() {
         game::Fill(Game::GetRequiredService<GameSettingContext>().HeroDialog,
                    {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
@@ -76,19 +76,19 @@ struct Strengthen : HomeClient {
         Engine.Press(Slot(slot));
         Pass(seconds);
     }
-    /// Before another frame can feed one more.
+    /// Ends the hold at once, before another frame can feed one more item.
     void LetGo(uint32_t slot) { Slot(slot)->Parent()->Pointer(PointerKind::Up).Raise({}); }
     void EndHold() {
         Engine.Release();
         Settle();
     }
-    /// One of several in a row.
+    /// A short tap that waits for no reply, so that the next one follows at once.
     void Tap(Vector2 place) {
         Engine.Press(place);
         Engine.Release();
         Pass(0.15);
     }
-    /// As a second finger would.
+    /// Chooses a tab, also while a finger holds a slot.
     void TouchTab(Page page) {
         Nth<TabTyp3ButtonObj>(static_cast<uint32_t>(page))->Object().Below<ButtonEvent>()->Execute(PointerKind::Click, {});
     }
@@ -102,6 +102,7 @@ struct Strengthen : HomeClient {
         return std::stoul(std::string(LabelOf(Widget(owner, "_need")->Get<NeedText>(), "_realText")));
     }
     uint32_t Cost() { return std::stoul(std::string(LabelOf(Widget(Nth<PriceView>(0), "_costMoney")->Get<NeedText>(), "_realText"))); }
+    /// How many requests to strengthen were sent since the last call.
     int64_t Requests() {
         return std::ranges::count_if(Server.TakeRequests(), [](const Text& name) { return name.Contains("HeroStrengthen"); });
     }
@@ -412,7 +413,7 @@ TEST_F(Strengthen, ASkillCostsWhatItShows) {
 
 TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
     using Potentials = HeroStimulationPotentialPage;
-    SetStock(kApple, 4);  // of 1 + 2 + 3
+    SetStock(kApple, 4);  // three levels take 1 + 2 + 3, less her discount
     Open(Page::PotentialStimulation, [](HeroData& hero) { hero.Level = 30, hero.BreakthroughLevel = 1; });
     EXPECT_FALSE(CanPress(Widget<Potentials>("_resetBtn")));
     const auto hp = Nth<HeroStimulationPotentialAddObj>(0);
