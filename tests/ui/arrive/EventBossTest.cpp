@@ -47,14 +47,14 @@ TEST_F(EventBosses, ABossKeepsItsWoundsAndComesAgainAfterItsFall) {
     EXPECT_EQ(HpText(), Format("HP {0}/{0}", record->BossHP));
 }
 
-TEST_F(EventBosses, OnlyABeatenBossIsSkippedAndOpensTheNextOne) {
+TEST_F(EventBosses, OnlyABeatenBossCanBeSkippedAndOpensTheNextOne) {
     Open(kWhale);
     EXPECT_TRUE(Sees(FormatString(21021, Tables().ArriveBoss.Find(kWhale)->Name)));
     Click<ArriveBossWnd>("_skipBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(21028));
 }
 
-TEST_F(EventBosses, TheExchangeIsThatOfTheBossOnTheScreen) {
+TEST_F(EventBosses, TheExchangeItemIsThatOfTheShownBoss) {
     constexpr uint32_t kOfTheSecondHalf = 4;
     auto exchangeTakes = [&](uint32_t itemId) {
         Press("_exchangeItem/_iconBtn");

@@ -96,7 +96,7 @@ TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
     EXPECT_TRUE(Shown<ArriveStoryWnd>());
 }
 
-TEST_F(EventHub, AnEpisodeWhoseReplyComesTooLateIsRead) {
+TEST_F(EventHub, AnEpisodeCountsAsReadAlsoWhenItsReplyComesTooLate) {
     Open(kFestivalHub);
     PressEntry("Story");
     AnswerLate(*this, [&] { Press(CellOf<ArriveStoryWnd>("_scroller", 1)); });
@@ -144,7 +144,7 @@ TEST_F(EventHub, LinkedEventsShareAWindow) {
     EXPECT_FALSE(Sees(picnic));
 }
 
-TEST_F(EventHub, WhatItOpensLeadsBack) {
+TEST_F(EventHub, EntriesLeadBackToTheHub) {
     const struct {
         const char *Entry, *Back;
     } cases[] {{"Stages", "ArriveStageWnd/_closeBtn"},

@@ -78,7 +78,7 @@ TEST_F(EventStages, ADifficultyThatTheEventLacksGivesWayToOneThatCanBePlayed) {
     EXPECT_EQ(ArriveStages::Choose({none, locked, none}, 0), std::nullopt);
 }
 
-TEST_F(EventStages, TheNewestPlayableStageIsInViewAndAWonStageComesBackToItsTab) {
+TEST_F(EventStages, TheNewestPlayableStageIsInViewAndAfterABattleTheFoughtOne) {
     Win(kFirstStage);
     ArriveStageWnd::Create(Tables().Arrive.Find(kFestivalStages));
     EXPECT_TRUE(Sees(StagePlay::StagesOf(Event.StageAreaNormalBefore)[1]->Chapter));

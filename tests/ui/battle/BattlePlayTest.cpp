@@ -101,7 +101,7 @@ TEST_F(BattlePlay, DamageOfOtherPlayersMayComeInAnyFrame) {
     EXPECT_EQ(RecordFaults(*this, *wnd), "");
 }
 
-TEST_F(BattlePlay, TheRoundLimitEndsItWithoutAnotherRound) {
+TEST_F(BattlePlay, TheRoundLimitEndsTheBattleWithoutAnotherRound) {
     const BattleEntry entry = SampleBattle(*this, BattleKind::Normal);
     StageSetting stage = *Tables().Stage.Find(entry.Data->Parameter1);
     stage.MaxRound = 1;
@@ -153,7 +153,7 @@ TEST_F(BattlePlay, SpeedHoldsOnlyWhileSkillsArePerformed) {
     EXPECT_FALSE(World::FindFirst<AutoBattleControl>()->IsAutoBattle());
 }
 
-TEST_F(BattlePlay, WhatStandsForAMomentIsSeen) {
+TEST_F(BattlePlay, EachShortShowIsSeen) {
     BattleEntry entry = ShortBattle(*this, BattleKind::Normal);
     BeginWithAce(entry);
     Server.IsSilent = true;
@@ -254,7 +254,7 @@ size_t CountObjects(const SceneObject& object) {
     return count;
 }
 
-TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreThanTen) {
+TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreBehindThanTen) {
     BattleEntry entry = StageBattle(*this, 10101);
     entry.Data->HeroWaves[0]->Heros.Resize(1);
     entry.Data->MonsterWaves[0]->Monsters.Resize(1);

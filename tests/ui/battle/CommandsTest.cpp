@@ -199,7 +199,7 @@ TEST_F(Commands, HandOverSkillTargetAndOrder) {
     EXPECT_FALSE(Widget(Icon(4), "_mask")->IsShown());
 }
 
-TEST_F(Commands, AHoldDescribesAndARefusalExplains) {
+TEST_F(Commands, AHoldDescribesASkillAndARefusalSaysWhy) {
     BeginByHand(SampleBattle(*this, BattleKind::Normal));
     const Handle<BattleSkillDescription> description = Control()->Object().Below<BattleSkillDescription>(true);
     const uint32_t timesHidden = description->Object().TimesHidden();
@@ -216,7 +216,7 @@ TEST_F(Commands, AHoldDescribesAndARefusalExplains) {
     EXPECT_TRUE(Icon(1)->Select());
 }
 
-TEST_F(Commands, CoverTheShareOfTheCostThatIsLacking) {
+TEST_F(Commands, ShowWhichShareOfTheirCostIsMissing) {
     BeginByHand(SampleBattle(*this, BattleKind::Normal));
     const Ref<BattleUnit> unit = Icon(0)->Unit();
     const auto skill = std::ranges::find_if(unit->ActiveSkills(), [](const Ref<SkillInfo>& each) { return each->Xml().CostST > 0; });
@@ -311,7 +311,7 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     EXPECT_TRUE(StageBattle(*this, kEasyStage).Data->HeroWaves[0]->Heros[0]->Command->Custom->useCustom);
 }
 
-TEST_F(Commands, OpenTacticsGoWithTheirBattle) {
+TEST_F(Commands, OpenTacticsCloseWithTheirBattle) {
     Server.Ignore<C2M_UpdateRaid>();
     BeginByHand(SampleBattle(*this, BattleKind::Raid));
     Press("Tactics");
@@ -348,7 +348,7 @@ TEST_F(Commands, ASharedBossStaysOnThePanelAndListsItsBuffs) {
     EXPECT_EQ(seen.Lacks({"_hpValueForChangeAni"}), Array<Text>());
 }
 
-TEST_F(Commands, TheFirstGuidedBattleIsLedAndNeverSent) {
+TEST_F(Commands, TheTutorialsFirstBattleIsLedAndNeverSent) {
     StartTutorial();
     PlayerPrefsManager::AutoBattle.Set(true);
     BattleEntry entry = SampleBattle(*this, BattleKind::Normal);

@@ -180,7 +180,7 @@ TEST_F(Endings, RewardsAreSummedWithoutTouchingTheReply) {
     EXPECT_EQ(reply->ShowGetResults[0]->ShowAmount, 2u);
 }
 
-TEST_F(Endings, ATamperedListIsRefusedAndThePlayerGetsOut) {
+TEST_F(Endings, ATamperedListOfStepsIsRefusedAndThePlayerGetsOut) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Begin(StageBattle(*this, kEasyStage));
     // Repeats the heroes' commands within one round.
@@ -284,7 +284,7 @@ TEST_F(Endings, TheResultIsSentFromBehindTheAlertOfATimeOut) {
     EXPECT_EQ(AlertWnd::Instance->CommentText()->text, GetString(1006));
 }
 
-TEST_F(Endings, TheResultIsSentAlsoWhenThatAlertHasGoneWithoutItsOk) {
+TEST_F(Endings, TheResultIsSentAlsoAfterATimeOutAlertHasGoneWithoutItsOk) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Begin(StageBattle(*this, kEasyStage));
     PermanentControl::OpenTimeOutAlert();
@@ -513,7 +513,7 @@ TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     EXPECT_FALSE(Service<LoopBattleManager>().Pausing());
 }
 
-TEST_F(LateEndings, TapsThatSkipTheShowAndRunOnPayForNoOtherBattle) {
+TEST_F(LateEndings, TapsThatGoOnAfterSkippingTheReportsOpeningPayForNoBattle) {
     PlayByItself(StageBattle(*this, kEasyStage));
     SkipOpening();
     Settle();
@@ -535,7 +535,7 @@ TEST_F(LateEndings, TapsThatSkipTheShowAndRunOnPayForNoOtherBattle) {
     EXPECT_TRUE(click());
 }
 
-TEST_F(LateEndings, ABattleWhoseMapCannotBeHadDoesNotOpenOnTheLastOnes) {
+TEST_F(LateEndings, ABattleWhoseMapIsMissingDoesNotOpenOnThePreviousMap) {
     PlayByItself(StageBattle(*this, kEasyStage));
     StageSetting stage = *Tables().Stage.Find(kEasyStage);
     stage.BattleMap = "Nowhere";
@@ -570,7 +570,7 @@ TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     EXPECT_FALSE(Outcome.StageMap->ShowResult.IsEmpty());
 }
 
-TEST_F(LateEndings, AnAutomaticRunPassesStoriesAndStopsWithoutStamina) {
+TEST_F(LateEndings, AnAutomaticRunSkipsStoriesAndStopsWithoutStamina) {
     ForgetStagesFrom(10201);
     StageMapOpenSelect& map = Service<StageManager>().StageMapOpen;
     map.SetSelect(Tables().Stage.Find(10108));
@@ -603,7 +603,7 @@ TEST_F(Endings, AnAutomaticRunEndsWhenItsSceneIsTakenAway) {
     EXPECT_FALSE(World::FindFirst<AutoNextBattleScreen>());
 }
 
-TEST_F(Endings, ABattleThatIsCutOffOnTheWayIsInNobodysWay) {
+TEST_F(Endings, ABattleThatIsCutOffWhileItOpensBlocksNoOther) {
     Service<LoopBattleManager>().Start(3);
     EXPECT_TRUE(StartBattle({.Data = StageBattle(*this, kEasyStage).Data}));
     EXPECT_TRUE(BattleWnd::IsBattleOpen);
@@ -633,7 +633,7 @@ TEST_F(Endings, OnlyOneStartReplyOpensABattle) {
 
 // Shared bosses.
 
-TEST_F(SharedBoss, OnlyWhatOthersHaveAddedBecomesAStep) {
+TEST_F(SharedBoss, OnlyNewDamageByOthersBecomesAStep) {
     BeginRaid();
     Tell(RaidId, 500, 100);
     Tell(RaidId, 900, 100);
@@ -678,7 +678,7 @@ TEST_F(SharedBoss, ARefusedFinalUpdateLeadsOut) {
     EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(SharedBoss, AnEndNoticeReachesIntoTheMenuAndNeedsNoRows) {
+TEST_F(SharedBoss, AnEndNoticeClosesTheMenusQuestionAndMayNameNoBoss) {
     Begin(SampleBattle(*this, BattleKind::GuildWar));
     Press("_menuBtn");
     Click<BattleMenu>("_exitBattleBtn");
@@ -691,7 +691,7 @@ TEST_F(SharedBoss, AnEndNoticeReachesIntoTheMenuAndNeedsNoRows) {
     EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(SharedBoss, TheReportTakesThePlaceOfWhatTheRaidsStripHasOpened) {
+TEST_F(SharedBoss, TheReportReplacesPopupsOfTheRaidInfo) {
     for (const char* button : {"_playerBtn", "_helpBtn"}) {
         BeginRaid();
         Press(button);
@@ -719,7 +719,7 @@ TEST_F(SharedBoss, TheEndScreenBreaksOffTheSkillBehindIt) {
     EXPECT_EQ(Clock::Scale(), 1);
 }
 
-TEST_F(SharedBoss, AnEndScreenIsNotHurriedByTheSlowMotionBehindIt) {
+TEST_F(SharedBoss, TheSlowMotionBehindAnEndScreenDoesNotChangeItsSpeed) {
     PlayerPrefsManager::AutoBattle.Set(true);
     PlayerPrefsManager::SkillShowSkip.Set(false);
     BattleEntry entry = SampleBattle(*this, BattleKind::GuildWar);

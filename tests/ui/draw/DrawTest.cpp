@@ -178,7 +178,7 @@ TEST_F(Draws, ResultsThatCannotOpenCloseThePerformanceAndGoOn) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(Draws, AReplyAfterItsWindowStillShowsAndGivesEverything) {
+TEST_F(Draws, AReplyIsShownInFullAlsoWhenItsWindowHasClosed) {
     SetInvitations(0);
     DrawCardWnd::Create(kPlainBanner);
     const uint32_t badges = Held(kBadge);
@@ -236,7 +236,7 @@ TEST_F(Draws, WhateverIsPressedInWhateverFrameThePerformanceEndsOnce) {
     }
 }
 
-TEST_F(Draws, LeftAloneItRunsToTheDebutAndSkippingShowsOnlyTheNew) {
+TEST_F(Draws, ThePerformanceRunsToTheDebutByItselfAndSkippingShowsOnlyNewHeroes) {
     ShowDraw(TenHeroes(), {.PlayFull = true});
     Pass(4);
     const Handle<DrawCardPerform> perform = Shown<DrawCardPerform>();

@@ -81,7 +81,7 @@ TEST_F(Smithy, APlanTakesWholeItemsAndThenTheSmallestThatCovers) {
     }
 }
 
-TEST_F(Smithy, APlanEndsWithTheCurveWhateverTheRecordSays) {
+TEST_F(Smithy, APlanEndsAtOnceAlsoForAnAbsurdRecord) {
     const Ref<BattleEquip> piece = GivePiece(*this, {.EquipId = kTrailSword});
     for (auto [level, rank] : {std::pair {std::numeric_limits<int32_t>::min(), 1}, {1, 400'000'000}}) {
         Ref<EquipData> data = EquipExtensions::Clone(piece->Data);
@@ -189,7 +189,7 @@ TEST_F(Smithy, APageThatIsHiddenDuringAHoldSendsWhatWasFed) {
     EXPECT_LT(HeldAmount(kWhetstone), 8);
 }
 
-TEST_F(Smithy, ACopyIsFreedBeforeItCanBePicked) {
+TEST_F(Smithy, ALockedOrWornCopyIsFreedBeforeItIsPicked) {
     const Guid locked = GivePiece(*this, {.EquipId = kStarwoodSword, .IsLock = true})->UniqueId();
     const Guid worn = GivePiece(*this, {.EquipId = kStarwoodSword})->UniqueId();
     Wear(*this, worn);

@@ -178,7 +178,7 @@ TEST_F(HomeClient, NewLoginGiftsArePresentedOneAfterTheOther) {
     EXPECT_FALSE(Shown<LoginGiftWnd>());
 }
 
-TEST(LoginGifts, ComeOnceADayAndOnlyACycleBeginsAgain) {
+TEST(LoginGifts, ComeOnceADayAndOnlyCyclicOnesBeginAgain) {
     server::GameServer server({.Player = server::Sample::Mid});
     auto ask = [&] { return server.Ask(New<C2M_CrossDayRefreshLoginGift>()); };
     server.Change([](server::Player& player) {

@@ -42,7 +42,7 @@ Ref<GuildMsgData> Message(const GuildWorld& world, const Text& from, const Text&
                               .CreateTime = GData::ServerTime()});
 }
 
-TEST_F(HomeClient, GuildOpensByWayOfTheDaysSeat) {
+TEST_F(HomeClient, TheDailyCheckInComesBeforeTheGuild) {
     GuildWorld world(*this, Member);
     GuildWnd::Create();
     ASSERT_TRUE(Shown<GuildCheckInWnd>());
@@ -260,7 +260,7 @@ TEST_F(HomeClient, WhoIsLetInOrSentAwayMeanwhileSeesThat) {
     EXPECT_TRUE(CanPress(CellOf<GuildNonePage>("_scroller", 0)));
 }
 
-TEST_F(HomeClient, PokeSaysWhyItCannotBe) {
+TEST_F(HomeClient, ARefusedPokeSaysWhy) {
     GuildWorld world(*this, Member);
     const Ref<GuildMemberClient> self = world.Data->Members.First();
     self->PrickMembers = {world.IdOf("Ann")};

@@ -122,7 +122,7 @@ TEST_F(Campaign, KeepingTheLesserHeroAsksAndARefusalLeavesTheChoiceOpen) {
     EXPECT_EQ(Server.Last<C2M_BeforehandCmd>()->SelectHeroId, kAnSSR);
 }
 
-TEST_F(Campaign, AHeroWhoIsDrawnLateBecomesThePick) {
+TEST_F(Campaign, AHeroWhoseReplyComesTooLateBecomesThePick) {
     BeforehandWnd::LoadWnd({}, {}, {});
     Pass(1);
     const auto pick = [this] { return Widget<BeforehandWnd>("_keepHero")->Find("_heroName")->Get<Label>()->text; };

@@ -170,7 +170,7 @@ TEST_P(Holding, TheReleaseBringsWhatWasPreviewed) {
     EXPECT_EQ(Face(), "011");
 }
 
-TEST_P(Holding, AnotherTabThrowsItAway) {
+TEST_P(Holding, AnotherTabDropsWhatWasFed) {
     EXPECT_NE(Face(), "011");
     TouchTab(Page::Status);
     EndHold();
@@ -240,7 +240,7 @@ TEST_F(Strengthen, TheShopLeadsBackToThePageAndTheHero) {
     EXPECT_EQ(TextOf<Wnd>("_heroName"), "Blaze");
 }
 
-TEST_F(Strengthen, WhatAFastPassBringsIsCounted) {
+TEST_F(Strengthen, WhatAQuickBattleBringsIsCounted) {
     Open(Page::Skill);
     Press(Nth<SkillSmallObj>(1));
     const Handle<ItemObj> icon = Nth<ItemObj>(0);
@@ -361,7 +361,7 @@ TEST_F(Strengthen, AfterALostReplyNothingIsPaidBeforeThePlayerSeesWhatHasCome) {
     EXPECT_EQ(Stock(kBadge), badges - 2);
 }
 
-TEST_F(Strengthen, TapsThatRunOnPayNoNewPrice) {
+TEST_F(Strengthen, RepeatedTapsDoNotPayTheNextPrice) {
     SetStock(kFireEssence, 99);
     Open(Page::Skill, [](HeroData& hero) { hero.Level = 60, hero.BreakthroughLevel = 4; });
     Press(Nth<SkillSmallObj>(1));
