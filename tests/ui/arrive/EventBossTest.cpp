@@ -55,14 +55,14 @@ TEST_F(EventBosses, OnlyABeatenBossCanBeSkippedAndOpensTheNextOne) {
 }
 
 TEST_F(EventBosses, TheExchangeItemIsThatOfTheShownBoss) {
-    constexpr uint32_t kOfTheSecondHalf = 4;
+    constexpr uint32_t kSecondHalfBoss = 4;
     auto exchangeTakes = [&](uint32_t itemId) {
         Press("_exchangeItem/_iconBtn");
         const bool isIt = Sees(Tables().Item.Find(itemId)->Name);
         PressBack();
         return isIt;
     };
-    Open(kOfTheSecondHalf);
+    Open(kSecondHalfBoss);
     EXPECT_TRUE(exchangeTakes(613));
     Press(CellOf<ArriveBossWnd>("_difficultScroller", 0));
     EXPECT_TRUE(exchangeTakes(601));

@@ -138,9 +138,10 @@ void PassOpening(SampleClient& client, const Handle<BattleWnd>& wnd) {
 
 void PlayToEnd(SampleClient& client, const Handle<BattleWnd>& wnd, double frame, const std::function<void()>& eachFrame) {
     constexpr double kLongestStep = 30;
-    double waited = 0;
-    for (uint32_t steps = 0; wnd->Model().Result == RulingResult::None; waited += frame) {
-        if (std::exchange(steps, wnd->Model().BattleOrders.Count()) != wnd->Model().BattleOrders.Count()) waited = 0;
+    uint32_t steps = 0;
+    for (double waited = 0; wnd->Model().Result == RulingResult::None; waited += frame) {
+        if (steps != wnd->Model().BattleOrders.Count()) waited = 0;
+        steps = wnd->Model().BattleOrders.Count();
         if (waited > kLongestStep) throw InvalidOperation(Format("The battle stands still after {0} steps.", steps));
         if (eachFrame) eachFrame();
         WorkerPool::Instance().WaitUntilIdle();

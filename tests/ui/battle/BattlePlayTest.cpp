@@ -168,9 +168,9 @@ TEST_F(BattlePlay, EachShortShowIsSeen) {
     entry = SampleBattle(*this, BattleKind::PVP);
     for (const Ref<CreateBattleHero>& rival : entry.Data->RivalWaves[0]->Heros) rival->StartST = 1000;
     wnd = OpenBattle(*this, entry);
-    const Array<Text> ofTheRight {"_rightAceSkillCutIn", "_rightSkillCutInParent"};
-    PassUntil([&] { return seen.Look(), seen.Lacks(ofTheRight).IsEmpty(); }, 60);
-    EXPECT_EQ(seen.Lacks(ofTheRight), Array<Text>());
+    const Array<Text> rightCutIns {"_rightAceSkillCutIn", "_rightSkillCutInParent"};
+    PassUntil([&] { return seen.Look(), seen.Lacks(rightCutIns).IsEmpty(); }, 60);
+    EXPECT_EQ(seen.Lacks(rightCutIns), Array<Text>());
 }
 
 TEST_F(BattlePlay, TheMenuStopsEvenASkillInSlowMotion) {
@@ -224,6 +224,9 @@ TEST_F(BattlePlay, OutlastsAShowThatBreaks) {
 TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
     static Ref<ReturnTarget> opened;
     Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) { opened = back; });
+    const auto useMissingMap = [](BattleEntry&) {
+        Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; });
+    };
     struct Fault {
         Text Failure;
         std::function<void(BattleEntry&)> Cause;
@@ -231,9 +234,7 @@ TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
     const Fault faults[] {{"battleData null", [](BattleEntry& entry) { entry.Data = nullptr; }},
                           {"setting null", [](BattleEntry& entry) { entry.Data->Parameter1 = 404; }},
                           {"the reply that began it is missing", [](BattleEntry& entry) { entry.BeginReply = New<M2C_CreateBattle>(); }},
-                          {"no map " + GameDefine::BattleMapPath("Nowhere"), [](BattleEntry&) {
-        Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; });
-    }}};
+                          {"no map " + GameDefine::BattleMapPath("Nowhere"), useMissingMap}};
     for (const auto& [failure, cause] : faults) {
         BattleEntry entry = SampleBattle(*this, BattleKind::Raid);
         entry.Back = New<ReturnTarget>();
@@ -268,7 +269,7 @@ TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreBehindThanTen) {
     struct Census {
         size_t Objects = 0, Holds = 0, Bytes = 0;
     };
-    auto after = [&](int battles) {
+    auto censusAfter = [&](int battles) {
         for (int frame = 0; loop.Times() > 200 - battles; ++frame) {
             if (frame > 100 * battles) throw InvalidOperation("The repeats stand still.");
             WorkerPool::Instance().WaitUntilIdle();
@@ -283,7 +284,7 @@ TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreBehindThanTen) {
 #endif
         return census;
     };
-    const Census ten = after(10), hundred = after(100);
+    const Census ten = censusAfter(10), hundred = censusAfter(100);
     EXPECT_EQ(hundred.Objects, ten.Objects);
     EXPECT_EQ(hundred.Holds, ten.Holds);
     EXPECT_LE(hundred.Bytes, ten.Bytes + 90 * 1024) << "more than a kilobyte for each battle";

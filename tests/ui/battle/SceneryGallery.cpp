@@ -22,8 +22,9 @@ void ShowEffects(GalleryClient& client, const Text& mapName, const Array<Asset<T
     }
     double now = 0;
     for (double time : times) {
-        client.Pass(time - std::exchange(now, time));
+        client.Pass(time - now);
         client.Frame();
+        now = time;
     }
 }
 

@@ -50,7 +50,9 @@ struct Draws : HomeClient {
         });
         Settle();
     }
-    void Lose(const Text& layout) { AssetLoader::Mount(Archive::Open(SampleContent("Assets/", "Assets/Bundles/GUI/" + layout + ".xml"))); }
+    void RemoveLayout(const Text& layout) {
+        AssetLoader::Mount(Archive::Open(SampleContent("Assets/", "Assets/Bundles/GUI/" + layout + ".xml")));
+    }
     void Confirm() { Press("_sureBtn"); }
 };
 
@@ -158,7 +160,7 @@ TEST_F(Draws, AfterATimeOutEachRequestCanBeMadeAgain) {
 }
 
 TEST_F(Draws, WithoutItsTemplateThePerformanceIsPassedOver) {
-    Lose("DrawCardPerform/DrawCardPerform");
+    RemoveLayout("DrawCardPerform/DrawCardPerform");
     ShowDraw(TenHeroes(), {.PlayFull = true});
     Pass(4);
     Press("Cancel");  // another try
@@ -168,7 +170,7 @@ TEST_F(Draws, WithoutItsTemplateThePerformanceIsPassedOver) {
 }
 
 TEST_F(Draws, ResultsThatCannotOpenCloseThePerformanceAndGoOn) {
-    Lose("DrawCardWnd/DrawCardResultOne");
+    RemoveLayout("DrawCardWnd/DrawCardResultOne");
     Owner caller;
     int ends = 0;
     ShowGrant({.Drawn = {DrawnHero(kAnR)}}, {&caller, [&] { ++ends; }});

@@ -67,7 +67,7 @@ struct Strengthen : HomeClient {
     }
     Handle<SceneObject> Slot(uint32_t index) { return Nth<ExpItemObj>(index)->Object().Find("Feed"); }
     /// Leaves Liese a single story, which one gift unlocks.
-    static void HideAStoryOfLiese() {
+    static void LeaveLieseOneStory() {
         game::Fill(Game::GetRequiredService<GameSettingContext>().HeroDialog,
                    {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
     }
@@ -308,7 +308,7 @@ TEST_F(Strengthen, TheHighestRankPlaysTheUnlockShow) {
 }
 
 TEST_F(Strengthen, AGiftThatOpensAStoryEndsTheHold) {
-    HideAStoryOfLiese();
+    LeaveLieseOneStory();
     Open(Page::Favorability);
     BeginHold(0, 2);
     EXPECT_EQ(Requests(), 1);
@@ -319,7 +319,7 @@ TEST_F(Strengthen, AGiftThatOpensAStoryEndsTheHold) {
 }
 
 TEST_F(Strengthen, TheTutorialsGiftOpensTheFirstStoryWithoutTheServer) {
-    HideAStoryOfLiese();
+    LeaveLieseOneStory();
     Open(Page::Favorability);
     Shown<Wnd>()->HeroStrengthenWnd_Add_Favorability_ForGuide(0);
     EXPECT_TRUE(Shown<HeroPlotUnlockShow>());
