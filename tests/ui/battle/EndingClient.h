@@ -23,17 +23,17 @@ class EndingClient : public TestClient {
 protected:
     static constexpr uint32_t kEasyStage = 10102;
 
-    static inline int TimesLeft = 0;
+    static inline int Exits = 0;  // how often the home scene was asked for
     static inline BattleOutcome Outcome;
     static inline Array<uint32_t> Stories;
     Handle<BattleWnd> Wnd;
 
     explicit EndingClient(const ClientOptions& options = {}) : TestClient(options) {
-        TimesLeft = 0;
+        Exits = 0;
         Outcome = {};
         Stories = {};
         Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) {
-            ++TimesLeft;
+            ++Exits;
             // The panels go with the old scene.
             if (const auto report = World::FindFirst<BattleReport>()) report->Object().Destroy();
             if (const auto defeat = World::FindFirst<BattleLoseShow>()) defeat->Object().Destroy();
@@ -86,7 +86,7 @@ protected:
     bool HasLeft() {
         PassUntil([&] { return !Wnd; }, 3);
         Pass(0.6);
-        return !Wnd && TimesLeft == 1 && !BattleWnd::IsBattleOpen && Clock::Scale() == 1 && GData::EscapeManager->EventCount() == 0;
+        return !Wnd && Exits == 1 && !BattleWnd::IsBattleOpen && Clock::Scale() == 1 && GData::EscapeManager->EventCount() == 0;
     }
 };
 

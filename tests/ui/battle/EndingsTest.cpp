@@ -544,7 +544,7 @@ TEST_F(LateEndings, ABattleWhoseMapIsMissingDoesNotOpenOnThePreviousMap) {
     Click<BattleReport>("_battleAgainBtn");
     ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AlertYesNoWnd>()); }, 3));
     Answer(false);
-    EXPECT_EQ(TimesLeft, 1);
+    EXPECT_EQ(Exits, 1);
     EXPECT_EQ(World::FindAll<BattleWnd>().Count(), 1u);
     EXPECT_TRUE(TakeErrors().Contains("The battle cannot open: no map " + GameDefine::BattleMapPath("Nowhere")));
 }
@@ -700,7 +700,7 @@ TEST_F(SharedBoss, TheReportReplacesPopupsOfTheRaidInfo) {
         Pass(2);
         Press("RaidBossBattleReportWnd/_closeBtn");
         EXPECT_TRUE(HasLeft());
-        TimesLeft = 0;
+        Exits = 0;
     }
 }
 
