@@ -554,7 +554,7 @@ TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     PlayByItself(StageBattle(*this, 10107));
     SkipOpening();
     Click<BattleReport>("_nextStageBtn");
-    PressBack();  // too late: the screen is going dark
+    PressBack();  // too late: the screen goes dark
     PlayNext();
     SkipOpening();
     Server.Reply<C2M_StageStoryRead>({.Result = M2C_StageStoryRead::ResultType::StageIsRead});
@@ -649,7 +649,7 @@ TEST_F(SharedBoss, OnlyNewDamageByOthersBecomesAStep) {
 
 TEST_F(SharedBoss, AnEndWithoutItsNoticeTimesOut) {
     BeginRaid();
-    Tell(RaidId, 0, 1, true);
+    Tell(RaidId, 0, 1, /*isOver=*/true);
     Server.TakeRequests();
     Pass(10.2);
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());

@@ -87,7 +87,7 @@ TEST_F(Smithy, APlanEndsAtOnceAlsoForAnAbsurdRecord) {
         Ref<EquipData> data = EquipExtensions::Clone(piece->Data);
         data->Level = level;
         data->Rank = rank;
-        EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);  // without an end it would take a minute
+        EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);  // without a limit it would take a minute
     }
 }
 

@@ -49,6 +49,7 @@ namespace {
 
 constexpr uint32_t kLiese = 10001, kHibana = 10003, kStranger = 10020, kAfternoon = 100011;
 
+/// The tables, for a test that changes them.
 GameSettingContext& Edited() {
     return Service<GameSettingContext>();
 }
