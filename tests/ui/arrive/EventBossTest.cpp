@@ -47,22 +47,22 @@ TEST_F(EventBosses, ABossKeepsItsWoundsAndComesAgainAfterItsFall) {
     EXPECT_EQ(HpText(), Format("HP {0}/{0}", record->BossHP));
 }
 
-TEST_F(EventBosses, OnlyABeatenBossIsSkippedAndOpensTheNextOne) {
+TEST_F(EventBosses, OnlyABeatenBossCanBeSkippedAndOpensTheNextOne) {
     Open(kWhale);
     EXPECT_TRUE(Sees(FormatString(21021, Tables().ArriveBoss.Find(kWhale)->Name)));
     Click<ArriveBossWnd>("_skipBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(21028));
 }
 
-TEST_F(EventBosses, TheExchangeIsThatOfTheBossOnTheScreen) {
-    constexpr uint32_t kOfTheSecondHalf = 4;
+TEST_F(EventBosses, TheExchangeItemIsThatOfTheShownBoss) {
+    constexpr uint32_t kSecondHalfBoss = 4;
     auto exchangeTakes = [&](uint32_t itemId) {
         Press("_exchangeItem/_iconBtn");
         const bool isIt = Sees(Tables().Item.Find(itemId)->Name);
         PressBack();
         return isIt;
     };
-    Open(kOfTheSecondHalf);
+    Open(kSecondHalfBoss);
     EXPECT_TRUE(exchangeTakes(613));
     Press(CellOf<ArriveBossWnd>("_difficultScroller", 0));
     EXPECT_TRUE(exchangeTakes(601));
@@ -91,7 +91,7 @@ TEST_F(EventBosses, RankedPlayersComeInPagesAndEmptyBandsAreLeftOut) {
     Drag(Widget<ArriveRankingWnd>("_rankingScroller"), {0, 900});
     EXPECT_EQ(Server.Last<C2M_GetRaidRanking>()->arriveId, kGiants);
 
-    // The sample's last band is one without a prize.
+    // The sample's last band has no prize.
     const auto bands = ArriveRankingWnd::RewardsOf(kGiants);
     ASSERT_EQ(bands.Count(), 2u);
     EXPECT_EQ(bands[0].Ranking, 1);

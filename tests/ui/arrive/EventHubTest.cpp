@@ -96,7 +96,7 @@ TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
     EXPECT_TRUE(Shown<ArriveStoryWnd>());
 }
 
-TEST_F(EventHub, AnEpisodeWhoseReplyComesTooLateIsRead) {
+TEST_F(EventHub, AnEpisodeCountsAsReadAlsoWhenItsReplyComesTooLate) {
     Open(kFestivalHub);
     PressEntry("Story");
     AnswerLate(*this, [&] { Press(CellOf<ArriveStoryWnd>("_scroller", 1)); });
@@ -123,7 +123,7 @@ TEST_F(EventHub, AFullAlbumPaysOnce) {
     EXPECT_EQ(Entry(kFestivalHub, ArriveEntryKind::Book), (ArriveEntryState {.IsClear = true}));
     PressBack();
     EXPECT_TRUE(CanPress("ArriveWnd/Album"));
-    EXPECT_FALSE(Sees("Hum"));  // whoever speaks falls silent when the hub is drawn anew
+    EXPECT_FALSE(Sees("Hum"));  // the album has updated the hub, which silences the hero
 }
 
 TEST_F(EventHub, LinkedEventsShareAWindow) {
@@ -144,7 +144,7 @@ TEST_F(EventHub, LinkedEventsShareAWindow) {
     EXPECT_FALSE(Sees(picnic));
 }
 
-TEST_F(EventHub, WhatItOpensLeadsBack) {
+TEST_F(EventHub, EntriesLeadBackToTheHub) {
     const struct {
         const char *Entry, *Back;
     } cases[] {{"Stages", "ArriveStageWnd/_closeBtn"},
@@ -185,7 +185,7 @@ TEST_F(EventHub, LocksItsEntriesOnceTheEventIsOver) {
         EXPECT_FALSE((ArriveEntries {event, now}.Of(kind).IsLocked));
         EXPECT_TRUE((ArriveEntries {event, now.AddSeconds(1)}.Of(kind).IsLocked));
     }
-    // Nothing is left to do where there is nothing.
+    // The event has no bosses, stages or album. Without bosses, all are beaten.
     EXPECT_TRUE((ArriveEntries {event, now}.Of(ArriveEntryKind::Boss).IsClear));
     EXPECT_FALSE((ArriveEntries {event, now}.Of(ArriveEntryKind::Stage).IsThere));
     EXPECT_FALSE((ArriveEntries {event, now}.Of(ArriveEntryKind::Book).IsThere));

@@ -21,7 +21,7 @@ using Half = ArriveBeforeAfterType;
 
 constexpr uint32_t kFestivalStages = 1, kFirstStage = 97001, kLastNormalStage = 97004;
 
-/// The festival in the sample world, with its stages won up to this one.
+/// The festival of the sample world. At first, none of its stages is won.
 struct EventStages : HomeClient {
     EventStages() {
         Event = *Tables().Arrive.Find(kFestivalStages);
@@ -30,6 +30,7 @@ struct EventStages : HomeClient {
 
     ArriveSetting Event;
 
+    /// Leaves the festival with its stages won up to this id, and no others; 0 for none.
     void Win(uint32_t upTo) {
         Server.Change([upTo](server::Player& player) {
             for (Row<StageSetting> stage : player.Tables.Stage) {
@@ -77,7 +78,7 @@ TEST_F(EventStages, ADifficultyThatTheEventLacksGivesWayToOneThatCanBePlayed) {
     EXPECT_EQ(ArriveStages::Choose({none, locked, none}, 0), std::nullopt);
 }
 
-TEST_F(EventStages, TheNewestPlayableStageIsInViewAndAWonStageComesBackToItsTab) {
+TEST_F(EventStages, TheNewestPlayableStageIsInViewAndAfterABattleTheFoughtOne) {
     Win(kFirstStage);
     ArriveStageWnd::Create(Tables().Arrive.Find(kFestivalStages));
     EXPECT_TRUE(Sees(StagePlay::StagesOf(Event.StageAreaNormalBefore)[1]->Chapter));

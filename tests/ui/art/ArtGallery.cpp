@@ -71,7 +71,7 @@ void PutPortrait(Sheet& sheet, const HeroBookSetting& hero, std::string_view fac
     Sheet::Show(place, atlas->Find(face), scale)->SetPosition({hero.FaceX * scale, hero.FaceY * scale, 0});
 }
 
-/// Holds the model at a share of an animation, which it must have.
+/// Stops the model at a share of an animation's length, from 0 to 1. An animation that it lacks is an error.
 void Freeze(Handle<RigView> model, std::string_view animation, float share) {
     if (model->Length(animation) <= 0) Log::Error(Format("{0} has no animation '{1}'.", model->file->Path, animation));
     RigEntry& entry = model->Track(0).Play(animation, false);
@@ -116,6 +116,7 @@ GALLERY_PAGE(Art_Monsters, .Size = kPage) {
 GALLERY_PAGE(Art_Animations, .Size = kPage) {
     Sheet sheet(client);
     for (auto [id, share] : {std::pair {10001u, 0.3f}, {10001u, 0.55f}, {10008u, 0.55f}, {20010u, 0.5f}}) {
+        // Standing, three attacks, a skill, casting, victory, hurt and walking.
         for (std::string_view animation : {"fp", "at1", "at2", "at3", "sk", "ct", "vic", "dg", "wk"})
             Freeze(sheet.PutFigure(id, 0.73f), animation, share);
     }

@@ -37,7 +37,7 @@ struct AtBedtime : HomeClient {
 
 }  // namespace
 
-TEST_F(AtBedtime, UnlockingChangesTheEpisodesAndTheLastOneTheSpareItems) {
+TEST_F(AtBedtime, UnlockingOpensTheEpisodesAndTheLastUnlockConvertsSpareItems) {
     ASMRWnd::Create(1);
     const Handle<Component> episode = CellOf<ASMRDetailedWnd>("_scroller", 0);
     EXPECT_TRUE(Widget(episode, "_sample_play")->IsShown());
@@ -59,7 +59,7 @@ TEST_F(AtBedtime, AReplyThatComesTooLateOpensTheEpisodesToo) {
     EXPECT_TRUE(Widget(CellOf<ASMRDetailedWnd>("_scroller", 0), "_all_play")->IsShown());
 }
 
-TEST_F(AtBedtime, OnlyTheUnlockedOnesCanBeListed) {
+TEST_F(AtBedtime, TheListCanShowOnlyWhatIsUnlocked) {
     ASMRWnd::Create();
     Click<ASMRWnd>("_allBtn");
     EXPECT_TRUE(Sees("Nothing unlocked yet"));

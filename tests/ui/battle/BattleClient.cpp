@@ -22,7 +22,7 @@ struct SampleRow {
     uint32_t Parameter1, Parameter2, Stage, Teams;
 };
 
-// By kind.
+// In the order of `BattleKind`.
 constexpr SampleRow kSamples[] {{10108, 0, 10108, 1}, {1005, 0, 71005, 1}, {1001, 0, 90101, 1}, {0, 2, 96002, 3}, {1, 1, 95001, 1},
                                 {1, 0, 99001, 1},     {1, 0, 97701, 1},    {1, 0, 99500, 1},    {1, 0, 80001, 3}};
 
@@ -90,7 +90,7 @@ BattleEntry SampleBattle(SampleClient& client, BattleKind kind, int32_t seed, ui
     const uint32_t size = row.Teams == 1 ? 5 : 3;
     for (uint32_t team = 0; team < row.Teams; ++team) data->HeroWaves.Add(SampleTeam(client, team * size, size));
     if (kind == BattleKind::PVP) {
-        // The same heroes in another order, as another player's.
+        // The rival's teams are the player's own, in another order.
         for (uint32_t team = 0; team < row.Teams; ++team) {
             data->RivalWaves.Add(SampleTeam(client, (team + 1) % row.Teams * size, size));
             for (const Ref<CreateBattleHero>& rival : data->RivalWaves.Last()->Heros) {
@@ -138,9 +138,10 @@ void PassOpening(SampleClient& client, const Handle<BattleWnd>& wnd) {
 
 void PlayToEnd(SampleClient& client, const Handle<BattleWnd>& wnd, double frame, const std::function<void()>& eachFrame) {
     constexpr double kLongestStep = 30;
-    double waited = 0;
-    for (uint32_t steps = 0; wnd->Model().Result == RulingResult::None; waited += frame) {
-        if (std::exchange(steps, wnd->Model().BattleOrders.Count()) != wnd->Model().BattleOrders.Count()) waited = 0;
+    uint32_t steps = 0;
+    for (double waited = 0; wnd->Model().Result == RulingResult::None; waited += frame) {
+        if (steps != wnd->Model().BattleOrders.Count()) waited = 0;
+        steps = wnd->Model().BattleOrders.Count();
         if (waited > kLongestStep) throw InvalidOperation(Format("The battle stands still after {0} steps.", steps));
         if (eachFrame) eachFrame();
         WorkerPool::Instance().WaitUntilIdle();

@@ -37,14 +37,15 @@ struct BattlePlay : TestClient {
     }
 };
 
-/// The recorded steps as their digits, the two-digit ones as letters.
+/// The recorded steps, each as the value of its `BattleOrder::OrderType`: 0 begins a wave, 1 a round, 2 sets the skills, 3 is the
+/// next team, 4 damage by others, 5 to 8 an action, 9 to b the end of a round, and c a covered attack.
 std::string StepsOf(const BattleWnd& wnd) {
     std::string steps;
     for (const Ref<BattleOrder>& order : wnd.Model().BattleOrders) steps += "0123456789abc"[static_cast<size_t>(order->Order)];
     return steps;
 }
 
-// The second is the speed; 0 skips the shows.
+// The number is the battle's speed; 0 skips the shows of the skills.
 struct EveryKind : BattlePlay, testing::WithParamInterface<std::tuple<BattleKind, int>> {};
 
 TEST_P(EveryKind, WhatIsPlayedIsWhatTheServerReplays) {
@@ -100,7 +101,7 @@ TEST_F(BattlePlay, DamageOfOtherPlayersMayComeInAnyFrame) {
     EXPECT_EQ(RecordFaults(*this, *wnd), "");
 }
 
-TEST_F(BattlePlay, TheRoundLimitEndsItWithoutAnotherRound) {
+TEST_F(BattlePlay, TheRoundLimitEndsTheBattleWithoutAnotherRound) {
     const BattleEntry entry = SampleBattle(*this, BattleKind::Normal);
     StageSetting stage = *Tables().Stage.Find(entry.Data->Parameter1);
     stage.MaxRound = 1;
@@ -152,7 +153,7 @@ TEST_F(BattlePlay, SpeedHoldsOnlyWhileSkillsArePerformed) {
     EXPECT_FALSE(World::FindFirst<AutoBattleControl>()->IsAutoBattle());
 }
 
-TEST_F(BattlePlay, WhatStandsForAMomentIsSeen) {
+TEST_F(BattlePlay, EachShortShowIsSeen) {
     BattleEntry entry = ShortBattle(*this, BattleKind::Normal);
     BeginWithAce(entry);
     Server.IsSilent = true;
@@ -167,9 +168,9 @@ TEST_F(BattlePlay, WhatStandsForAMomentIsSeen) {
     entry = SampleBattle(*this, BattleKind::PVP);
     for (const Ref<CreateBattleHero>& rival : entry.Data->RivalWaves[0]->Heros) rival->StartST = 1000;
     wnd = OpenBattle(*this, entry);
-    const Array<Text> ofTheRight {"_rightAceSkillCutIn", "_rightSkillCutInParent"};
-    PassUntil([&] { return seen.Look(), seen.Lacks(ofTheRight).IsEmpty(); }, 60);
-    EXPECT_EQ(seen.Lacks(ofTheRight), Array<Text>());
+    const Array<Text> rightCutIns {"_rightAceSkillCutIn", "_rightSkillCutInParent"};
+    PassUntil([&] { return seen.Look(), seen.Lacks(rightCutIns).IsEmpty(); }, 60);
+    EXPECT_EQ(seen.Lacks(rightCutIns), Array<Text>());
 }
 
 TEST_F(BattlePlay, TheMenuStopsEvenASkillInSlowMotion) {
@@ -223,6 +224,9 @@ TEST_F(BattlePlay, OutlastsAShowThatBreaks) {
 TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
     static Ref<ReturnTarget> opened;
     Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) { opened = back; });
+    const auto useMissingMap = [](BattleEntry&) {
+        Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; });
+    };
     struct Fault {
         Text Failure;
         std::function<void(BattleEntry&)> Cause;
@@ -230,16 +234,14 @@ TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
     const Fault faults[] {{"battleData null", [](BattleEntry& entry) { entry.Data = nullptr; }},
                           {"setting null", [](BattleEntry& entry) { entry.Data->Parameter1 = 404; }},
                           {"the reply that began it is missing", [](BattleEntry& entry) { entry.BeginReply = New<M2C_CreateBattle>(); }},
-                          {"no map " + GameDefine::BattleMapPath("Nowhere"), [](BattleEntry&) {
-        Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; });
-    }}};
+                          {"no map " + GameDefine::BattleMapPath("Nowhere"), useMissingMap}};
     for (const auto& [failure, cause] : faults) {
         BattleEntry entry = SampleBattle(*this, BattleKind::Raid);
         entry.Back = New<ReturnTarget>();
         cause(entry);
         Service<LoopBattleManager>().Start(3);
         EXPECT_FALSE(OpenBattle(*this, entry));
-        if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_cancelBtn");  // no other try for the map
+        if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_cancelBtn");  // don't try the map again
         EXPECT_EQ(std::exchange(opened, nullptr), entry.Back);
         EXPECT_FALSE(BattleWnd::IsBattleOpen);
         EXPECT_FALSE(Service<LoopBattleManager>().Looping());
@@ -253,7 +255,7 @@ size_t CountObjects(const SceneObject& object) {
     return count;
 }
 
-TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreThanTen) {
+TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreBehindThanTen) {
     BattleEntry entry = StageBattle(*this, 10101);
     entry.Data->HeroWaves[0]->Heros.Resize(1);
     entry.Data->MonsterWaves[0]->Monsters.Resize(1);
@@ -267,7 +269,7 @@ TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreThanTen) {
     struct Census {
         size_t Objects = 0, Holds = 0, Bytes = 0;
     };
-    auto after = [&](int battles) {
+    auto censusAfter = [&](int battles) {
         for (int frame = 0; loop.Times() > 200 - battles; ++frame) {
             if (frame > 100 * battles) throw InvalidOperation("The repeats stand still.");
             WorkerPool::Instance().WaitUntilIdle();
@@ -282,7 +284,7 @@ TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreThanTen) {
 #endif
         return census;
     };
-    const Census ten = after(10), hundred = after(100);
+    const Census ten = censusAfter(10), hundred = censusAfter(100);
     EXPECT_EQ(hundred.Objects, ten.Objects);
     EXPECT_EQ(hundred.Holds, ten.Holds);
     EXPECT_LE(hundred.Bytes, ten.Bytes + 90 * 1024) << "more than a kilobyte for each battle";

@@ -43,23 +43,23 @@ struct Commands : EndingClient {
         ASSERT_TRUE(PassUntil([&] { return IsAsked(); }, 60));
     }
 
-    /// Of the last hand-over.
-    Array<Ref<BattleOrder::UseSkillData>> Given() {
-        Array<Ref<BattleOrder::UseSkillData>> given;
+    /// The commands that the heroes were given last.
+    Array<Ref<BattleOrder::UseSkillData>> LastCommands() {
+        Array<Ref<BattleOrder::UseSkillData>> commands;
         for (const Ref<BattleOrder>& step : Wnd->Model().BattleOrders) {
-            if (step->Order == Step::Set_Unit_Use_Skill) given = step->UseSkillDatas;
+            if (step->Order == Step::Set_Unit_Use_Skill) commands = step->UseSkillDatas;
         }
-        return given;
+        return commands;
     }
 
-    Array<int> GivenOrder() {
+    Array<int> CommandedPositions() {
         Array<int> positions;
-        for (const auto& command : Given()) positions.Add(command->Attacker->Position);
+        for (const auto& command : LastCommands()) positions.Add(command->Attacker->Position);
         return positions;
     }
 };
 
-/// Plays through the screen as somebody would who presses whatever is there, against a server that believes only the steps.
+/// Presses at random what is on the screen. The server believes only the recorded steps.
 struct RandomCommands : Commands, testing::WithParamInterface<BattleKind> {
     std::mt19937 Dice {static_cast<uint32_t>(GetParam()) + 1};
     Ref<CreateBattleData> Data;
@@ -67,30 +67,33 @@ struct RandomCommands : Commands, testing::WithParamInterface<BattleKind> {
     int64_t OthersDamage = 0;
 
     uint32_t Roll(size_t sides) { return static_cast<uint32_t>(Dice() % sides); }
-    auto AnyOf(const auto& items) { return items[Roll(items.size())]; }
+    auto PickOne(const auto& items) { return items[Roll(items.size())]; }
 
     void TryPress(const Handle<SceneObject>& object) {
         if (object && CanPress(object)) Press(object);
     }
 
     void MakeMove() {
-        if (!IsAsked()) return Roll(6) == 0 ? StopPlayingByItself() : void();
+        if (!IsAsked()) {
+            if (Roll(6) == 0) StopPlayingByItself();
+            return;
+        }
         const uint32_t roll = Roll(40);
         if (Part("_manualOperationBtn")->IsVisible()) return TryPress(Part(roll < 36 ? "_manualOperationBtn" : "_oneWaveAutoBattleBtn"));
         if (roll < 6) {
-            const Ref<BattleUnit> unit = AnyOf(roll < 4 ? Wnd->Model().RightActionUnits : Wnd->Model().LeftActionUnits);
+            const Ref<BattleUnit> unit = PickOne(roll < 4 ? Wnd->Model().RightActionUnits : Wnd->Model().LeftActionUnits);
             if (unit) TryPress(Figure(unit));
         } else if (roll < 8) {
-            TryPress(AnyOf(Control()->ActionUnits()));
+            TryPress(PickOne(Control()->ActionUnits()));
         } else if (roll < 10) {
-            const Handle<BattleActionUnit> from = AnyOf(Control()->ActionUnits()), to = AnyOf(Control()->ActionUnits());
+            const Handle<BattleActionUnit> from = PickOne(Control()->ActionUnits()), to = PickOne(Control()->ActionUnits());
             if (from != to && CanPress(from) && CanPress(to)) DragTo(from, to);
         } else if (roll < 11) {
             TryPress(Part("_stopOperationBtn"));
         } else if (roll < 13) {
             TryPress(Widget(Wnd, "_autoBattleControl")->Find("_autoBtn"));
         } else {
-            TryPress(AnyOf(Skills()));
+            TryPress(PickOne(Skills()));
         }
     }
 
@@ -104,9 +107,9 @@ struct RandomCommands : Commands, testing::WithParamInterface<BattleKind> {
         return claimsWin;
     }
 
-    /// Somebody else keeps hitting the boss. The own damage that an update states must be what its steps give.
+    /// The shared boss after this update; somebody else keeps hitting it. The damage that the update claims must be that of its steps.
     template <class State, class Update>
-    Ref<State> Share(const Update& update) {
+    Ref<State> StateAfter(const Update& update) {
         BattleModel replay(Tables(), Data);
         replay.VerifyOrder(update.Orders);
         EXPECT_EQ(update.selfDmg, replay.GetBoss()->StartHP - replay.GetBoss()->HP() - replay.BossOtherDmg);
@@ -115,11 +118,12 @@ struct RandomCommands : Commands, testing::WithParamInterface<BattleKind> {
         state->Id = update.id;
         auto& other = state->Dmgs.Emplace();
         other = New<std::remove_reference_t<decltype(*other)>>();
-        other->Dmg = OthersDamage += replay.GetBoss()->MaxHP() / 20;
+        OthersDamage += replay.GetBoss()->MaxHP() / 20;
+        other->Dmg = OthersDamage;
         return state;
     }
 
-    void Script() {
+    void ScriptServer() {
         Server.On<C2M_BattleEnd>([this](auto&, const Ref<C2M_BattleEnd>& end) {
             using enum M2C_BattleEnd::ResultType;
             return New<M2C_BattleEnd>({.Result = Verify(end->Orders, end->IsWin) ? Win : Lose, .Kind = end->Kind, .OldLevel = 999});
@@ -133,10 +137,10 @@ struct RandomCommands : Commands, testing::WithParamInterface<BattleKind> {
                 {.result = M2C_VerifyDamageBattle::ResultType::Success, .playerWin = Verify(end->Orders, end->IsWin)});
         });
         Server.On<C2M_UpdateRaid>([this](auto&, const Ref<C2M_UpdateRaid>& update) {
-            return New<M2C_UpdateRaid>({.result = M2C_UpdateRaid::ResultType::Success, .raid = Share<RaidClient>(*update)});
+            return New<M2C_UpdateRaid>({.result = M2C_UpdateRaid::ResultType::Success, .raid = StateAfter<RaidClient>(*update)});
         });
         Server.On<C2M_UpdateGuildWarRaid>([this](auto&, const Ref<C2M_UpdateGuildWarRaid>& update) {
-            return New<M2C_UpdateGuildWarRaid>({.raid = Share<GuildWarBossRaidClient>(*update)});
+            return New<M2C_UpdateGuildWarRaid>({.raid = StateAfter<GuildWarBossRaidClient>(*update)});
         });
     }
 };
@@ -146,7 +150,7 @@ struct RandomCommands : Commands, testing::WithParamInterface<BattleKind> {
 TEST_P(RandomCommands, ReplayToTheEndThatTheScreenShows) {
     const BattleEntry entry = SampleBattle(*this, GetParam(), 7);
     Data = entry.Data;
-    Script();
+    ScriptServer();
     Begin(entry);
     PlayToEnd(*this, Wnd, 0.2, [this] { MakeMove(); });
     Settle();
@@ -184,22 +188,22 @@ TEST_F(Commands, HandOverSkillTargetAndOrder) {
     EXPECT_EQ(Icon(2)->Object().Position().X, 2 * Icon(1)->Object().Position().X);
 
     Press(Skills()[0]);
-    EXPECT_TRUE(Icon(0)->Select());  // the first that has no command, not the next
+    EXPECT_TRUE(Icon(0)->Select());  // goes on to the first hero without a command, not to the next one
     Press(Skills()[0]);
     Press(Icon(0));  // takes that command back
     Press("_autoBtn");
 
-    EXPECT_EQ(GivenOrder(), (Array<int> {1, 2, 0, 3, 4}));
-    EXPECT_EQ(Given()[0]->SkillId, 0u);
-    EXPECT_EQ(Given()[2]->SkillId, first->NormalAtk->SkillId());
-    EXPECT_EQ(Given()[2]->Target->Position, enemy->InitialPosition);
+    EXPECT_EQ(CommandedPositions(), (Array<int> {1, 2, 0, 3, 4}));
+    EXPECT_EQ(LastCommands()[0]->SkillId, 0u);
+    EXPECT_EQ(LastCommands()[2]->SkillId, first->NormalAtk->SkillId());
+    EXPECT_EQ(LastCommands()[2]->Target->Position, enemy->InitialPosition);
 
     EXPECT_TRUE(Widget(Icon(4), "_mask")->IsShown());  // it waits for its turn
     Control()->InitializeActionUnits(Wnd->Model().LeftActionUnits);
     EXPECT_FALSE(Widget(Icon(4), "_mask")->IsShown());
 }
 
-TEST_F(Commands, AHoldDescribesAndARefusalExplains) {
+TEST_F(Commands, AHoldDescribesASkillAndARefusalSaysWhy) {
     BeginByHand(SampleBattle(*this, BattleKind::Normal));
     const Handle<BattleSkillDescription> description = Control()->Object().Below<BattleSkillDescription>(true);
     const uint32_t timesHidden = description->Object().TimesHidden();
@@ -216,7 +220,7 @@ TEST_F(Commands, AHoldDescribesAndARefusalExplains) {
     EXPECT_TRUE(Icon(1)->Select());
 }
 
-TEST_F(Commands, CoverTheShareOfTheCostThatIsLacking) {
+TEST_F(Commands, ShowWhichShareOfTheirCostIsMissing) {
     BeginByHand(SampleBattle(*this, BattleKind::Normal));
     const Ref<BattleUnit> unit = Icon(0)->Unit();
     const auto skill = std::ranges::find_if(unit->ActiveSkills(), [](const Ref<SkillInfo>& each) { return each->Xml().CostST > 0; });
@@ -263,7 +267,7 @@ TEST_F(Commands, EndAtOnceWhenNobodyCanAct) {
     const uint32_t steps = Wnd->Model().BattleOrders.Count();
     Press(Part("_manualOperationBtn"));
     EXPECT_EQ(Wnd->Model().BattleOrders[steps]->Order, Step::Set_Unit_Use_Skill);
-    EXPECT_TRUE(Given().IsEmpty());
+    EXPECT_TRUE(LastCommands().IsEmpty());
 }
 
 TEST_F(Commands, AUnitThatCanCoverMayBeToldNotTo) {
@@ -277,8 +281,8 @@ TEST_F(Commands, AUnitThatCanCoverMayBeToldNotTo) {
     Press(Icon(1));
     EXPECT_FALSE(Widget<SelectActionUnit>("_coverAttackOn")->IsShown());
     Press("_autoBtn");
-    EXPECT_TRUE(Given()[0]->toCoverAttack);
-    EXPECT_FALSE(Given()[1]->toCoverAttack);
+    EXPECT_TRUE(LastCommands()[0]->toCoverAttack);
+    EXPECT_FALSE(LastCommands()[1]->toCoverAttack);
 
     Press("_autoBtn");
     WaitToBeAsked();
@@ -302,7 +306,7 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     Click<BattleAISetWnd>("_sureBtn");
     Press("_autoBtn");
 
-    const Custom &first = *Given().First()->commandCustom, &last = *Given().Last()->commandCustom;
+    const Custom &first = *LastCommands().First()->commandCustom, &last = *LastCommands().Last()->commandCustom;
     EXPECT_TRUE(first.useCustom);
     EXPECT_EQ(first.targetPositionOrder, Custom::TargetPositionOrder::Front);
     EXPECT_EQ(first.noUseTypes, (Array {Custom::NoUseType::OnlyBuffSkill, Custom::NoUseType::DmgAce}));
@@ -311,7 +315,7 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     EXPECT_TRUE(StageBattle(*this, kEasyStage).Data->HeroWaves[0]->Heros[0]->Command->Custom->useCustom);
 }
 
-TEST_F(Commands, OpenTacticsGoWithTheirBattle) {
+TEST_F(Commands, OpenTacticsCloseWithTheirBattle) {
     Server.Ignore<C2M_UpdateRaid>();
     BeginByHand(SampleBattle(*this, BattleKind::Raid));
     Press("Tactics");
@@ -320,7 +324,7 @@ TEST_F(Commands, OpenTacticsGoWithTheirBattle) {
     Pass(2);
     EXPECT_FALSE(World::FindFirst<BattleAISetWnd>());
     EXPECT_EQ(Clock::Scale(), 1);
-    BattleAISetWnd::Create({}, {});  // as if it had been loading
+    BattleAISetWnd::Create({}, {});  // as if it had still been loading
     Pass(2);
     EXPECT_FALSE(World::FindFirst<BattleAISetWnd>());
     EXPECT_EQ(Clock::Scale(), 1);
@@ -348,7 +352,7 @@ TEST_F(Commands, ASharedBossStaysOnThePanelAndListsItsBuffs) {
     EXPECT_EQ(seen.Lacks({"_hpValueForChangeAni"}), Array<Text>());
 }
 
-TEST_F(Commands, TheFirstGuidedBattleIsLedAndNeverSent) {
+TEST_F(Commands, TheTutorialsFirstBattleIsLedAndNeverSent) {
     StartTutorial();
     PlayerPrefsManager::AutoBattle.Set(true);
     BattleEntry entry = SampleBattle(*this, BattleKind::Normal);
@@ -357,16 +361,16 @@ TEST_F(Commands, TheFirstGuidedBattleIsLedAndNeverSent) {
     WaitToBeAsked();
     EXPECT_FALSE(Part("_stopOperationBtn")->IsVisible());
     EXPECT_FALSE(Part("_aiSetBtn")->IsVisible());
-    GuideWnd::Instance->CanFreeBattle = true;  // the covers hold all the same
+    GuideWnd::Instance->CanFreeBattle = true;  // the buttons stay covered all the same
     for (const char* covered : {"_autoBtn", "_skipBtn", "_addSpeedBtn"}) Press(covered);
     EXPECT_TRUE(Icon(0)->Select());
     EXPECT_TRUE(PlayerPrefsManager::SkillShowSkip.Get());
     EXPECT_EQ(PlayerPrefsManager::BattleSpeed.Get(), 3);
     for (int index : {-1, 99}) Wnd->Battle2_SelectTarget(index);
 
-    Wnd->Battle1_SelectAceSkill();  // unchecked
+    Wnd->Battle1_SelectAceSkill();  // without asking whether the skill can be used
     EXPECT_TRUE(Icon(1)->Select());
-    while (Given().IsEmpty()) Wnd->Battle1_SelectNomarlATK();
+    while (LastCommands().IsEmpty()) Wnd->Battle1_SelectNomarlATK();
     WaitToBeAsked();
     EXPECT_EQ(Icon(0)->Unit()->ST(), Icon(0)->Unit()->MaxST);
 

@@ -18,22 +18,22 @@
 
 namespace game {
 
-/// For battles that are played to their way out. The home scene and the stories only note that they were asked for.
+/// For battles that are played until the player has left them. The home scene and the stories are not opened, only noted.
 class EndingClient : public TestClient {
 protected:
     static constexpr uint32_t kEasyStage = 10102;
 
-    static inline int TimesLeft = 0;
+    static inline int Exits = 0;  // how often the home scene was asked for
     static inline BattleOutcome Outcome;
     static inline Array<uint32_t> Stories;
     Handle<BattleWnd> Wnd;
 
     explicit EndingClient(const ClientOptions& options = {}) : TestClient(options) {
-        TimesLeft = 0;
+        Exits = 0;
         Outcome = {};
         Stories = {};
         Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) {
-            ++TimesLeft;
+            ++Exits;
             // The panels go with the old scene.
             if (const auto report = World::FindFirst<BattleReport>()) report->Object().Destroy();
             if (const auto defeat = World::FindFirst<BattleLoseShow>()) defeat->Object().Destroy();
@@ -54,7 +54,7 @@ protected:
         PassOpening(*this, Wnd);
     }
 
-    /// Until it is decided.
+    /// Lets the battle play itself until it is decided.
     void PlayByItself(const BattleEntry& entry) {
         PlayerPrefsManager::AutoBattle.Set(true);
         Begin(entry);
@@ -62,7 +62,7 @@ protected:
         Settle();
     }
 
-    /// Until the battle after this one is decided.
+    /// Waits for the battle after this one and lets it play until it is decided.
     void PlayNext() {
         ASSERT_TRUE(PassUntil([&] { return !Wnd && World::FindFirst<BattleWnd>(); }, 12));
         Wnd = World::FindFirst<BattleWnd>();
@@ -72,7 +72,7 @@ protected:
     }
 
     void StartTutorial() {
-        // Steps that only get out of the way.
+        // Steps that only hide what the tutorial shows.
         Array<GuideSetting> rows;
         for (uint32_t id = 1; id <= 5; ++id) rows.Add({.Id = id, .GroupId = 1, .CallFunction = "Battle1_Round1_GuideEnd"});
         game::Fill(Game::GetRequiredService<GameSettingContext>().Guide, rows);
@@ -86,7 +86,7 @@ protected:
     bool HasLeft() {
         PassUntil([&] { return !Wnd; }, 3);
         Pass(0.6);
-        return !Wnd && TimesLeft == 1 && !BattleWnd::IsBattleOpen && Clock::Scale() == 1 && GData::EscapeManager->EventCount() == 0;
+        return !Wnd && Exits == 1 && !BattleWnd::IsBattleOpen && Clock::Scale() == 1 && GData::EscapeManager->EventCount() == 0;
     }
 };
 

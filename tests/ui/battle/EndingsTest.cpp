@@ -61,7 +61,7 @@ struct Endings : EndingClient {
     }
 };
 
-/// No battle brings a level or opens a feature.
+/// The late player, for whom no battle brings a level or opens a feature.
 struct LateEndings : Endings {
     LateEndings() : Endings({.Player = "late"}) {}
 };
@@ -180,10 +180,10 @@ TEST_F(Endings, RewardsAreSummedWithoutTouchingTheReply) {
     EXPECT_EQ(reply->ShowGetResults[0]->ShowAmount, 2u);
 }
 
-TEST_F(Endings, ATamperedListIsRefusedAndThePlayerGetsOut) {
+TEST_F(Endings, ATamperedListOfStepsIsRefusedAndThePlayerGetsOut) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Begin(StageBattle(*this, kEasyStage));
-    // The heroes' commands a second time in one round.
+    // Repeats the heroes' commands within one round.
     auto& steps = const_cast<BattleModel&>(Wnd->Model()).BattleOrders;
     auto commands = [&] {
         return std::ranges::find(steps, BattleOrder::OrderType::Set_Unit_Use_Skill, [](auto& step) { return step->Order; });
@@ -284,7 +284,7 @@ TEST_F(Endings, TheResultIsSentFromBehindTheAlertOfATimeOut) {
     EXPECT_EQ(AlertWnd::Instance->CommentText()->text, GetString(1006));
 }
 
-TEST_F(Endings, TheResultIsSentAlsoWhenThatAlertHasGoneWithoutItsOk) {
+TEST_F(Endings, TheResultIsSentAlsoAfterATimeOutAlertHasGoneWithoutItsOk) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Begin(StageBattle(*this, kEasyStage));
     PermanentControl::OpenTimeOutAlert();
@@ -353,7 +353,7 @@ TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
     }
     Click<BattleLoseShow>("_heroBtn");
     EXPECT_TRUE(PassUntil([&] { return !Wnd; }, 3));
-    EXPECT_FALSE(Outcome.Battle);  // not the way back that it came with
+    EXPECT_FALSE(Outcome.Battle);  // the battle's own way back was not taken
 }
 
 struct LostTutorial : Endings, testing::WithParamInterface<std::pair<EndResult, const char*>> {};
@@ -513,7 +513,7 @@ TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     EXPECT_FALSE(Service<LoopBattleManager>().Pausing());
 }
 
-TEST_F(LateEndings, TapsThatSkipTheShowAndRunOnPayForNoOtherBattle) {
+TEST_F(LateEndings, TapsThatGoOnAfterSkippingTheReportsOpeningPayForNoBattle) {
     PlayByItself(StageBattle(*this, kEasyStage));
     SkipOpening();
     Settle();
@@ -535,7 +535,7 @@ TEST_F(LateEndings, TapsThatSkipTheShowAndRunOnPayForNoOtherBattle) {
     EXPECT_TRUE(click());
 }
 
-TEST_F(LateEndings, ABattleWhoseMapCannotBeHadDoesNotOpenOnTheLastOnes) {
+TEST_F(LateEndings, ABattleWhoseMapIsMissingDoesNotOpenOnThePreviousMap) {
     PlayByItself(StageBattle(*this, kEasyStage));
     StageSetting stage = *Tables().Stage.Find(kEasyStage);
     stage.BattleMap = "Nowhere";
@@ -544,7 +544,7 @@ TEST_F(LateEndings, ABattleWhoseMapCannotBeHadDoesNotOpenOnTheLastOnes) {
     Click<BattleReport>("_battleAgainBtn");
     ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AlertYesNoWnd>()); }, 3));
     Answer(false);
-    EXPECT_EQ(TimesLeft, 1);
+    EXPECT_EQ(Exits, 1);
     EXPECT_EQ(World::FindAll<BattleWnd>().Count(), 1u);
     EXPECT_TRUE(TakeErrors().Contains("The battle cannot open: no map " + GameDefine::BattleMapPath("Nowhere")));
 }
@@ -570,7 +570,7 @@ TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     EXPECT_FALSE(Outcome.StageMap->ShowResult.IsEmpty());
 }
 
-TEST_F(LateEndings, AnAutomaticRunPassesStoriesAndStopsWithoutStamina) {
+TEST_F(LateEndings, AnAutomaticRunSkipsStoriesAndStopsWithoutStamina) {
     ForgetStagesFrom(10201);
     StageMapOpenSelect& map = Service<StageManager>().StageMapOpen;
     map.SetSelect(Tables().Stage.Find(10108));
@@ -603,7 +603,7 @@ TEST_F(Endings, AnAutomaticRunEndsWhenItsSceneIsTakenAway) {
     EXPECT_FALSE(World::FindFirst<AutoNextBattleScreen>());
 }
 
-TEST_F(Endings, ABattleThatIsCutOffOnTheWayIsInNobodysWay) {
+TEST_F(Endings, ABattleThatIsCutOffWhileItOpensBlocksNoOther) {
     Service<LoopBattleManager>().Start(3);
     EXPECT_TRUE(StartBattle({.Data = StageBattle(*this, kEasyStage).Data}));
     EXPECT_TRUE(BattleWnd::IsBattleOpen);
@@ -633,7 +633,7 @@ TEST_F(Endings, OnlyOneStartReplyOpensABattle) {
 
 // Shared bosses.
 
-TEST_F(SharedBoss, OnlyWhatOthersHaveAddedBecomesAStep) {
+TEST_F(SharedBoss, OnlyNewDamageByOthersBecomesAStep) {
     BeginRaid();
     Tell(RaidId, 500, 100);
     Tell(RaidId, 900, 100);
@@ -649,7 +649,7 @@ TEST_F(SharedBoss, OnlyWhatOthersHaveAddedBecomesAStep) {
 
 TEST_F(SharedBoss, AnEndWithoutItsNoticeTimesOut) {
     BeginRaid();
-    Tell(RaidId, 0, 1, true);
+    Tell(RaidId, 0, 1, /*isOver=*/true);
     Server.TakeRequests();
     Pass(10.2);
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
@@ -678,7 +678,7 @@ TEST_F(SharedBoss, ARefusedFinalUpdateLeadsOut) {
     EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(SharedBoss, AnEndNoticeReachesIntoTheMenuAndNeedsNoRows) {
+TEST_F(SharedBoss, AnEndNoticeClosesTheMenusQuestionAndMayNameNoBoss) {
     Begin(SampleBattle(*this, BattleKind::GuildWar));
     Press("_menuBtn");
     Click<BattleMenu>("_exitBattleBtn");
@@ -691,7 +691,7 @@ TEST_F(SharedBoss, AnEndNoticeReachesIntoTheMenuAndNeedsNoRows) {
     EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(SharedBoss, TheReportTakesThePlaceOfWhatTheRaidsStripHasOpened) {
+TEST_F(SharedBoss, TheReportReplacesPopupsOfTheRaidInfo) {
     for (const char* button : {"_playerBtn", "_helpBtn"}) {
         BeginRaid();
         Press(button);
@@ -700,7 +700,7 @@ TEST_F(SharedBoss, TheReportTakesThePlaceOfWhatTheRaidsStripHasOpened) {
         Pass(2);
         Press("RaidBossBattleReportWnd/_closeBtn");
         EXPECT_TRUE(HasLeft());
-        TimesLeft = 0;
+        Exits = 0;
     }
 }
 
@@ -719,7 +719,7 @@ TEST_F(SharedBoss, TheEndScreenBreaksOffTheSkillBehindIt) {
     EXPECT_EQ(Clock::Scale(), 1);
 }
 
-TEST_F(SharedBoss, AnEndScreenIsNotHurriedByTheSlowMotionBehindIt) {
+TEST_F(SharedBoss, TheSlowMotionBehindAnEndScreenDoesNotChangeItsSpeed) {
     PlayerPrefsManager::AutoBattle.Set(true);
     PlayerPrefsManager::SkillShowSkip.Set(false);
     BattleEntry entry = SampleBattle(*this, BattleKind::GuildWar);
@@ -773,7 +773,7 @@ TEST_F(SharedBoss, TheOwnerCallsForHelpAndCannotTakeItBack) {
     Press("_sureBtn");
     EXPECT_FALSE(CanPress("_helpBtn"));
 
-    Tell(RaidId, 0, 0);  // as somebody else's
+    Tell(RaidId, 0, 0);  // it is somebody else's raid now
     Press("_helpBtn");
     EXPECT_TRUE(Sees(GetString(21117)));
 }

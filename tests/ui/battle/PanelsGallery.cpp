@@ -27,12 +27,12 @@ namespace {
 // The figures' areas for taps lie under each other, and under the panels.
 const Array<Text> kField {"_clickAreaBtn"};
 
-Handle<BattleWnd> Command(GalleryClient& client, BattleKind kind) {
+Handle<BattleWnd> OpenCommands(GalleryClient& client, BattleKind kind) {
     client.Server.Ignore<C2M_UpdateRaid>();
     Handle<BattleWnd> wnd = OpenBattle(client, SampleBattle(client, kind));
     PassOpening(client, wnd);
     client.PassUntil([&] { return wnd->Object().Find("_manualOperationBtn")->IsVisible(); }, 30);
-    // Something to show on the cards.
+    // Buffs for the cards to show.
     int buffs = 0;
     for (Row<BuffSetting> buff : Tables().Buff) {
         const bool fits = buff->Effect == BuffEffect::CoverAttack || (buff->Type == BuffType::Positive && buffs < 5);
@@ -71,7 +71,7 @@ Array<Ref<ShowGetResult>> Rewards(std::initializer_list<uint32_t> ids) {
     return items;
 }
 
-/// With the template that the battle's window would hold.
+/// Opens a panel from its template, which is otherwise held by the battle's window.
 template <class T>
 void OpenPanel(GalleryClient& client, auto... args) {
     auto load = AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/Battle/" + T::StaticInfo().Name);
@@ -86,25 +86,25 @@ Array<Ref<BattleUnit>> Heroes(GalleryClient& client) {
 }  // namespace
 
 GALLERY_PAGE(Battle_Commands, .Except = kField) {
-    Command(client, BattleKind::Normal);
+    OpenCommands(client, BattleKind::Normal);
 }
 
 GALLERY_PAGE(Battle_Narrow, .Size = {600, 800}, .Except = kField) {
-    Command(client, BattleKind::Raid);
+    OpenCommands(client, BattleKind::Raid);
 }
 
 GALLERY_PAGE(Battle_RaidAndSkill, .Except = kField) {
-    Command(client, BattleKind::Raid)->Object().AllBelow<BattleUnitSkill>().Last()->LongPress();
+    OpenCommands(client, BattleKind::Raid)->Object().AllBelow<BattleUnitSkill>().Last()->LongPress();
 }
 
 GALLERY_PAGE(Battle_Buffs, .Except = kField) {
-    Command(client, BattleKind::Normal);
+    OpenCommands(client, BattleKind::Normal);
     client.Press("_showBuffInfoBtn");
     client.Pass(0.3);
 }
 
 GALLERY_PAGE(Battle_Menu, .Except = kField) {
-    Command(client, BattleKind::Normal);
+    OpenCommands(client, BattleKind::Normal);
     client.Press("_menuBtn");
     client.Pass(0.3);
 }

@@ -9,9 +9,9 @@ namespace game {
 
 /// The maps that the stages name.
 std::set<Text> BattleMaps();
-/// In place of everything that was there.
+/// Opens a battle map in place of the whole scene.
 Handle<MapInfo> OpenBattleMap(SampleClient& client, const Text& name);
-/// The templates of a folder below "Buff/".
+/// Loads the templates of the folder `name` below "Buff/".
 Array<Asset<Template>> LoadBuffEffects(SampleClient& client, const Text& name);
 
 }  // namespace game

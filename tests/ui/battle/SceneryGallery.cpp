@@ -10,7 +10,7 @@ using namespace game;
 
 namespace {
 
-/// Copies of the templates on a map, in rows of this length; a frame at each of the times.
+/// Puts copies of the templates on a map, `across` in each row, and takes a frame at each of the times.
 void ShowEffects(GalleryClient& client, const Text& mapName, const Array<Asset<Template>>& effects, uint32_t across,
                  std::initializer_list<double> times) {
     Handle<MapInfo> map = OpenBattleMap(client, mapName);
@@ -22,8 +22,9 @@ void ShowEffects(GalleryClient& client, const Text& mapName, const Array<Asset<T
     }
     double now = 0;
     for (double time : times) {
-        client.Pass(time - std::exchange(now, time));
+        client.Pass(time - now);
         client.Frame();
+        now = time;
     }
 }
 

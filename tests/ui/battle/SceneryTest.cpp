@@ -24,7 +24,7 @@ TEST_F(Scenery, EveryMapHasItsPartsAndFillsAWideScreenWhereverTheCameraGoes) {
     }
 }
 
-TEST_F(Scenery, AUnitsPassingEffectsRemoveThemselves) {
+TEST_F(Scenery, AUnitsShortEffectsRemoveThemselves) {
     for (Text name : {Text("dead01"), Text("revival01"), Text("1"), Text("2")}) {
         Array<Asset<Template>> effects = LoadBuffEffects(*this, name);
         ASSERT_EQ(effects.Count(), 1u) << name;

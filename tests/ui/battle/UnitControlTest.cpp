@@ -24,7 +24,7 @@ struct UnitView : TestClient {
     }
     float Fill(std::string_view bar) const { return FieldOf<Image>(View, bar)->fill; }
 
-    /// The digits of the numbers that are to be seen, with a blank after each.
+    /// The signs and digits of all numbers over the unit, with a blank after each. A word like "Miss" has no digits.
     Text Numbers() const {
         Text digits = "";
         for (const Handle<DamageValue>& number : View->Object().AllBelow<DamageValue>()) {
@@ -37,7 +37,7 @@ struct UnitView : TestClient {
     }
 };
 
-TEST_F(UnitView, TheBarFollowsTheNumbersUntilTheModelSpeaks) {
+TEST_F(UnitView, TheBarFollowsTheDamageNumbersUntilTheModelUpdatesIt) {
     const int64_t full = View->Unit()->MaxHP();
     View->PlayJumpDamage(full / 2, 1, false, {});
     View->PlayJumpDamage(full, 2, true, {});
@@ -55,7 +55,7 @@ TEST_F(UnitView, TheBarFollowsTheNumbersUntilTheModelSpeaks) {
     EXPECT_EQ(Numbers(), "");
 }
 
-TEST_F(UnitView, TheNumbersOfABatchTakeTurns) {
+TEST_F(UnitView, NumbersAppearOneAfterTheOther) {
     PlayerPrefsManager::ThousandsComma.Set(true);
     const Row<BuffSetting> buff = Tables().Buff.Find(144);
     View->PlaySTChange({.Effect = Effect::Dec_ST, .Value = -1500});
@@ -74,7 +74,7 @@ TEST_F(UnitView, TheNumbersOfABatchTakeTurns) {
     EXPECT_EQ(View->PlayAddBuff({.Buffs = {{.Result = AddResult::Fail, .Xml = buff}}}), 0);
 }
 
-TEST_F(UnitView, ABlowTellsWhatIsSpecialAboutIt) {
+TEST_F(UnitView, ABlowMarksCritsWeaknessAndResistance) {
     View->PlayDecHP({.Effect = Effect::Dec_HP, .IsCrit = true, .ElementRate = 1, .Value = 5});
     View->PlayDecHP({.Effect = Effect::Dec_HP, .ElementRate = -1, .Value = 5});
     Glimpses seen;

@@ -44,7 +44,7 @@ struct DamageBattles : HomeClient {
 
 }  // namespace
 
-TEST_F(DamageBattles, AttacksAreThoseOfTheDayAndThoseBought) {
+TEST_F(DamageBattles, AttacksAreCountedAnewEachDay) {
     const DateTime now = GData::ServerTime();
     DamageBattleSetting battle = *Tables().DamageBattle.Find(kBattle), endless = battle;
     endless.DailyAtkCnt = 0;
@@ -67,7 +67,7 @@ TEST_F(DamageBattles, AttacksAreThoseOfTheDayAndThoseBought) {
     }
 }
 
-TEST_F(DamageBattles, TalentsCostAllLevelsUpToTheirOwn) {
+TEST_F(DamageBattles, RaisingATalentCostsTheSumOfItsLevels) {
     const DamageBattleSetting& battle = *Tables().DamageBattle.Find(kBattle);
     auto own = Record();
     own->TalentLvs = {2};
@@ -107,7 +107,7 @@ TEST_F(DamageBattles, TheListLeadsToABossAndBack) {
     EXPECT_TRUE(Shown<StageAreaWnd>());
 }
 
-TEST_F(DamageBattles, BackFromARankingTheRecordIsThatOfNow) {
+TEST_F(DamageBattles, ComingBackFromARankingRefreshesTheRecord) {
     Open(Record(0, 100));
     Press("_totalDmgRankBtn");
     Server.Reply<C2M_LoadDamageBattleSelfRanking>({.settingId = kBattle, .selfRanking = Record(0, 300)});

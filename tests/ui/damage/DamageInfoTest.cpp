@@ -6,7 +6,7 @@
 
 using namespace game;
 
-TEST_F(TestClient, DamageIsMeasuredByTheHighest) {
+TEST_F(TestClient, TheDamageBarsAreScaledToTheHighest) {
     auto units = OwnedHeroUnits();
     units[0]->CumulativeDamage = units[2]->CumulativeDamage = 800;
     units[1]->CumulativeDamage = 200;

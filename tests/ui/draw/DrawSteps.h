@@ -16,7 +16,7 @@ Ref<M2C_DrawCard> TenHeroes();
 
 /// Taps through a performance until its results can be closed.
 void WatchDraw(Driver& client);
-/// The same, and closes them: for tests of whatever grants a hero.
+/// Taps through a performance and closes its results. For tests of whatever grants a hero.
 void PassDraw(Driver& client);
 
 }  // namespace game

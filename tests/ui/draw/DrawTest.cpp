@@ -41,6 +41,7 @@ namespace {
 constexpr uint32_t kInvitation = 112, kBadge = 270;
 
 struct Draws : HomeClient {
+    /// Leaves the player with exactly so many invitations, and adds 10,000 gems.
     void SetInvitations(uint32_t invitations) {
         Server.Change([&](server::Player& player) {
             player.PayItem(kInvitation, player.AmountOf(kInvitation), M2C_DrawCard::ResultType::DataError);
@@ -49,7 +50,9 @@ struct Draws : HomeClient {
         });
         Settle();
     }
-    void Lose(const Text& layout) { AssetLoader::Mount(Archive::Open(SampleContent("Assets/", "Assets/Bundles/GUI/" + layout + ".xml"))); }
+    void RemoveLayout(const Text& layout) {
+        AssetLoader::Mount(Archive::Open(SampleContent("Assets/", "Assets/Bundles/GUI/" + layout + ".xml")));
+    }
     void Confirm() { Press("_sureBtn"); }
 };
 
@@ -157,7 +160,7 @@ TEST_F(Draws, AfterATimeOutEachRequestCanBeMadeAgain) {
 }
 
 TEST_F(Draws, WithoutItsTemplateThePerformanceIsPassedOver) {
-    Lose("DrawCardPerform/DrawCardPerform");
+    RemoveLayout("DrawCardPerform/DrawCardPerform");
     ShowDraw(TenHeroes(), {.PlayFull = true});
     Pass(4);
     Press("Cancel");  // another try
@@ -167,7 +170,7 @@ TEST_F(Draws, WithoutItsTemplateThePerformanceIsPassedOver) {
 }
 
 TEST_F(Draws, ResultsThatCannotOpenCloseThePerformanceAndGoOn) {
-    Lose("DrawCardWnd/DrawCardResultOne");
+    RemoveLayout("DrawCardWnd/DrawCardResultOne");
     Owner caller;
     int ends = 0;
     ShowGrant({.Drawn = {DrawnHero(kAnR)}}, {&caller, [&] { ++ends; }});
@@ -177,7 +180,7 @@ TEST_F(Draws, ResultsThatCannotOpenCloseThePerformanceAndGoOn) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(Draws, AReplyAfterItsWindowStillShowsAndGivesEverything) {
+TEST_F(Draws, AReplyIsShownInFullAlsoWhenItsWindowHasClosed) {
     SetInvitations(0);
     DrawCardWnd::Create(kPlainBanner);
     const uint32_t badges = Held(kBadge);
@@ -214,7 +217,7 @@ TEST_F(Draws, WhateverIsPressedInWhateverFrameThePerformanceEndsOnce) {
     Owner caller;
     const auto drawn = TenHeroes();
     drawn->DrawResults = {DrawnHero(kAnSSR, true), DrawnHero(kAnSR, true), DrawnHero(kAnR)};
-    // Every frame, then ever more seldom, so that each phase is met at its start, under way and at its end.
+    // Presses in every frame, then less and less often, so that each phase is met at its start, under way and at its end.
     for (double pause : {0.01, 0.3, 0.8, 1.7, 3.1}) {
         for (int skipsEvery : {1, 2, 3, 5, 1000}) {
             int ends = 0;
@@ -235,7 +238,7 @@ TEST_F(Draws, WhateverIsPressedInWhateverFrameThePerformanceEndsOnce) {
     }
 }
 
-TEST_F(Draws, LeftAloneItRunsToTheDebutAndSkippingShowsOnlyTheNew) {
+TEST_F(Draws, ThePerformanceRunsToTheDebutByItselfAndSkippingShowsOnlyNewHeroes) {
     ShowDraw(TenHeroes(), {.PlayFull = true});
     Pass(4);
     const Handle<DrawCardPerform> perform = Shown<DrawCardPerform>();

@@ -26,8 +26,8 @@ using Page = EquipStrengthenWnd::Page;
 using Result = M2C_EquipStrengthen::ResultType;
 using Amounts = Array<std::pair<uint32_t, uint32_t>>;
 
-// The player "mid" has level 16, ten of each item, and a levelled Trail Sword. That has the caps 25, 30, 35 and 40, two slots, and takes
-// a copy for its second tier.
+// The player "mid" has level 16 and ten of each item. A Trail Sword has the level caps 25, 30, 35 and 40 and two slots for enchants, and
+// its second tier takes a copy.
 class Smithy : public HomeClient {
 protected:
     Guid Id;
@@ -81,13 +81,13 @@ TEST_F(Smithy, APlanTakesWholeItemsAndThenTheSmallestThatCovers) {
     }
 }
 
-TEST_F(Smithy, APlanEndsWithTheCurveWhateverTheRecordSays) {
+TEST_F(Smithy, APlanEndsAtOnceAlsoForAnAbsurdRecord) {
     const Ref<BattleEquip> piece = GivePiece(*this, {.EquipId = kTrailSword});
     for (auto [level, rank] : {std::pair {std::numeric_limits<int32_t>::min(), 1}, {1, 400'000'000}}) {
         Ref<EquipData> data = EquipExtensions::Clone(piece->Data);
         data->Level = level;
         data->Rank = rank;
-        EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);  // would take a minute
+        EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);  // without a limit it would take a minute
     }
 }
 
@@ -189,7 +189,7 @@ TEST_F(Smithy, APageThatIsHiddenDuringAHoldSendsWhatWasFed) {
     EXPECT_LT(HeldAmount(kWhetstone), 8);
 }
 
-TEST_F(Smithy, ACopyIsFreedBeforeItCanBePicked) {
+TEST_F(Smithy, ALockedOrWornCopyIsFreedBeforeItIsPicked) {
     const Guid locked = GivePiece(*this, {.EquipId = kStarwoodSword, .IsLock = true})->UniqueId();
     const Guid worn = GivePiece(*this, {.EquipId = kStarwoodSword})->UniqueId();
     Wear(*this, worn);
@@ -267,7 +267,7 @@ TEST_F(Smithy, ATierShowsTheSkillsThatItPromised) {
 
 TEST_F(Smithy, ADoubleClickPaysForOneTier) {
     GivePiece(*this, {.EquipId = kNoviceBell});       // the second tier takes a copy
-    OpenWith({.EquipId = kNoviceBell, .Level = 40});  // as if its tiers raised no cap
+    OpenWith({.EquipId = kNoviceBell, .Level = 40});  // above all caps, so that another tier could be paid at once
     const Vector2 raise = Engine.PlaceOf(Widget<EquipStrengthenRankUpPage>("_rankUpBtn"));
     for (int click = 0; click < 2; ++click) {
         Engine.Press(raise);

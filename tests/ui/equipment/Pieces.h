@@ -12,7 +12,7 @@
 
 namespace game {
 
-// Of the sample world.
+// Gear and items of the sample world.
 constexpr uint32_t kNoviceBell = 30111, kTrailSword = 30201, kStarwoodSword = 30401, kStarwoodScarf = 30410;
 constexpr uint32_t kWhetstone = 221, kOil = 222, kStarWhetstone = 223, kLittleLock = 233, kRunestoneR = 352, kRunestoneSR = 353;
 
@@ -31,13 +31,13 @@ inline Ref<BattleEquip> GivePiece(SampleClient& client, const EquipData& like) {
     return OwnedEquip(id);
 }
 
-/// The first hero of the first team takes it as a weapon.
+/// Gives the piece to the first hero of the first team, as a weapon.
 inline void Wear(SampleClient& client, const Guid& id) {
     client.Server.Change([&](server::Player& player) { player.Get<M2C_LoadTeam>()->Teams[0]->Members[0]->EquipId1 = id; });
     client.Settle();
 }
 
-/// Of the level page: where a finger feeds this item.
+/// The button of the level page that feeds this item to the piece.
 inline Handle<SceneObject> FeedButton(SampleClient& client, uint32_t itemId) {
     const auto slots = client.Shown<EquipStrengthenLvPage>()->Object().AllBelow<ExpItemObj>();
     return slots[itemId - kWhetstone]->Object().Find("Feed");

@@ -16,7 +16,7 @@ Row<ActivityRewardGroupSetting> EventRow(uint32_t id) {
     return Tables().ActivityRewardGroups.Find(id);
 }
 
-/// A strip of what happens next.
+/// Adds so many pictures to the strip, one each `seconds`.
 void Film(GalleryClient& client, int frames, double seconds) {
     for (int i = 0; i < frames; ++i) client.Pass(seconds), client.Frame();
 }

@@ -152,7 +152,7 @@ TEST_F(EventBoardGames, ARollWalksToWhereTheServerSays) {
     EXPECT_EQ(Server.Last<C2M_ActivityRewardMonopolyGo>()->Node, 2u);
 }
 
-TEST_F(EventBoardGames, LeavingDuringManyRollsSlowsTheGameDownAndStillPays) {
+TEST_F(EventBoardGames, LeavingDuringManyRollsRestoresTheSpeedAndStillPays) {
     OpenBoardGame(*this);
     const auto steps = New<MonopolyNodeMove>({.Paths = {6}});
     Server.Reply<C2M_ActivityRewardMonopolyGo>(
@@ -185,7 +185,7 @@ TEST_F(EventBoardGames, AWalkThatIsCutShortLeavesNoSmallSquares) {
     EXPECT_EQ(sign->Scale().X, 1);
 }
 
-TEST_F(EventBoardGames, ASquareBeyondAllNumbersIsReachedToo) {
+TEST_F(EventBoardGames, AMoveOfAbsurdLengthEndsToo) {
     OpenBoardGame(*this);
     for (const int32_t steps : {INT32_MAX, INT32_MIN}) {
         Server.Reply<C2M_ActivityRewardMonopolyGo>({.NodeMoves = {New<MonopolyNodeMove>({.Paths = {steps}})}});

@@ -19,6 +19,7 @@ namespace game {
 inline constexpr uint32_t kRaffle = 1, kPokeEvent = 2, kPointsEvent = 3, kBoardGame = 5, kFlipEvent = 8, kAlbumEvent = 9, kGuessEvent = 10,
                           kTopUpEvent = 1;
 
+/// Stores a board as the server does: as a list of lists, which the event's class in `EventBoards.h` explains.
 inline void SetBoard(SampleClient& client, uint32_t eventId, const Text& info) {
     client.Server.Change([&](server::Player& player) {
         player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, eventId)->ActivityInfoStr = info;
@@ -26,7 +27,7 @@ inline void SetBoard(SampleClient& client, uint32_t eventId, const Text& info) {
     client.Settle();
 }
 
-/// With its start story seen.
+/// Opens the raffle with its start story seen.
 inline void OpenRaffle(SampleClient& client) {
     SeeStartStory(client, DrawAwardWnd::Door, kRaffle);
     DrawAwardWnd::Create(kRaffle);

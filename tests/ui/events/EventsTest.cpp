@@ -35,7 +35,7 @@ protected:
         PressBack();
     }
 
-    /// In place of the table of events.
+    /// Changes an event, which is then the only one in the table.
     void ChangeEvent(uint32_t id, const std::function<void(ActivityRewardGroupSetting&)>& change) {
         ActivityRewardGroupSetting event = *server::SampleTables().ActivityRewardGroups.Find(id);
         change(event);
@@ -96,7 +96,7 @@ TEST_F(Events, TheStartStoryIsRecordedAndPlayedOnce) {
     EXPECT_TRUE(Shown<DrawAwardWnd>());
 }
 
-TEST_F(Events, ALaterTenDrawBringsItsStoryAndItsNextBox) {
+TEST_F(Events, ALaterDrawOfTenBringsItsStoryAndTheNextBox) {
     ChangeEvent(kRaffle, [](auto& event) { event.FinishDialog = 62005; });
     OpenRaffle(*this);
     const int64_t tokens = Held(601);
@@ -297,7 +297,7 @@ TEST_F(Events, GuessesAreAnsweredAndTheRestCanBeBought) {
     EXPECT_NE(TextOf<GuessingAwardWnd>("_topicText"), riddle);
 }
 
-TEST_F(Events, PointsPayWhatIsReachedAndStay) {
+TEST_F(Events, ReachedRewardsArePaidAndThePointsStay) {
     constexpr uint32_t kStamp = 615, kStamps = 20;
     SetStock(*this, kStamp, kStamps);
     IntegralAwardWnd::Create(kPointsEvent);

@@ -15,7 +15,7 @@ inline Ref<WinningStreakData> StreakEvent(SampleClient& client) {
     return event;
 }
 
-/// A throw as the server decides it.
+/// The server's reply to a throw of these hands.
 inline Ref<M2C_RunWinningStreak> Thrown(const Ref<WinningStreakData>& event, C2M_RunWinningStreak::SelectType own,
                                         C2M_RunWinningStreak::SelectType other) {
     const int ahead = (int(own) - int(other) + 3) % 3;

@@ -104,7 +104,7 @@ TEST_F(Votes, TheBallotLeadsToItsQuestsAndBackToTheFirstPage) {
     EXPECT_TRUE(Shown<VoteShowWnd>());
 }
 
-TEST_F(Votes, AProfileTurnsThroughAllWhoStandTogether) {
+TEST_F(Votes, AProfilePagesThroughAllHeroesOfACandidate) {
     VoteHeroInfoWnd::Create("Duo", 1, {10002, 99, 10004});
     EXPECT_EQ(TextOf<VoteHeroInfoWnd>("_heroName"), "Blaze");
     Click<VoteHeroInfoWnd>("_leftBtn");
@@ -182,7 +182,7 @@ TEST_F(Votes, TheVotersComeInPagesUntilOneFails) {
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 }
 
-TEST_F(Votes, EveryVoterHasASignAndAnEmptyPageIsTheLast) {
+TEST_F(Votes, VotersShowTheirRankAndAnEmptyPageIsTheLast) {
     const auto voter = [](int32_t rank) { return New<VoteRankingPlayerData>({.Ranking = rank, .Num = 1, .Name = "P"}); };
     Server.Reply<C2M_VoteLoadPlayerRanking>({.TargetId = 1, .SelfData = voter(0), .RankingDatas = {voter(3), voter(4)}});
     VoteHeroPlayerRankingWnd::Create(1);
@@ -196,7 +196,7 @@ TEST_F(Votes, EveryVoterHasASignAndAnEmptyPageIsTheLast) {
     EXPECT_LE(Server.TakeRequests().Count(), 2u);
 }
 
-TEST_F(Votes, APrizeForOnePlaceHasItsSign) {
+TEST_F(Votes, APrizeForASinglePlaceHasABadge) {
     VoteRewardWnd::Create(1);
     Settle();
     const auto badgeOf = [this](int row) { return CellOf<VoteRewardWnd>("_scroller", row)->Object().Below<VoteRankBadge>(); };

@@ -23,6 +23,7 @@ namespace {
 using Kind = GiftBoxType;
 using Ids = Array<uint32_t>;
 
+/// Both days count from the sample time. With 0 for `expiresOn` the gift never expires.
 Ref<GiftBoxData> Gift(Kind kind, uint32_t id, int createdOn = 1, int expiresOn = 0, uint32_t amount = 1) {
     auto day = [](int number) { return number ? server::kSampleTime.AddDays(number) : DateTime(); };
     return New<GiftBoxData>({.UniqueId = Guid::NewGuid(),
@@ -96,7 +97,7 @@ TEST_F(HomeClient, GiftBoxGoesOnAfterATimeOut) {
     GiftBoxWnd::Create();
     Server.Ignore<C2M_GetAllGift>();
     Press("Claim All");
-    PressBack();  // or nobody would see what comes
+    PressBack();  // does nothing, or nobody would see the rewards
     EXPECT_TRUE(Shown<GiftBoxWnd>());
     Pass(30);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
@@ -177,7 +178,7 @@ TEST_F(HomeClient, NewLoginGiftsArePresentedOneAfterTheOther) {
     EXPECT_FALSE(Shown<LoginGiftWnd>());
 }
 
-TEST(LoginGifts, ComeOnceADayAndOnlyACycleBeginsAgain) {
+TEST(LoginGifts, ComeOnceADayAndOnlyCyclicOnesBeginAgain) {
     server::GameServer server({.Player = server::Sample::Mid});
     auto ask = [&] { return server.Ask(New<C2M_CrossDayRefreshLoginGift>()); };
     server.Change([](server::Player& player) {

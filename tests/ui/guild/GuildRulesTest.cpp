@@ -105,7 +105,7 @@ void FillDonations(GameSettingContext& tables) {
 TEST(GuildDonations, RewardTheWholeGuild) {
     GameSettingContext tables;
     FillDonations(tables);
-    // The reward of a goal comes once that is passed; the last has none of its own.
+    // Any donation brings the first reward. Passing one of the first three goals brings the next one.
     for (auto [donated, item, left] : {std::tuple {0, 0u, 100}, {1, 1u, 99}, {100, 1u, 100}, {101, 2u, 99}, {301, 4u, 99}, {400, 4u, 0}}) {
         EXPECT_EQ(MvpReward(tables, donated).ItemId, item) << donated;
         EXPECT_EQ(LeftToNextGoal(tables, donated), left) << donated;

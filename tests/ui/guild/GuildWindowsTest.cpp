@@ -42,11 +42,11 @@ Ref<GuildMsgData> Message(const GuildWorld& world, const Text& from, const Text&
                               .CreateTime = GData::ServerTime()});
 }
 
-TEST_F(HomeClient, GuildOpensByWayOfTheDaysSeat) {
+TEST_F(HomeClient, TheDailyCheckInComesBeforeTheGuild) {
     GuildWorld world(*this, Member);
     GuildWnd::Create();
     ASSERT_TRUE(Shown<GuildCheckInWnd>());
-    Click<GuildCheckInWnd>("_closeBtn");  // unseated, but not sent back
+    Click<GuildCheckInWnd>("_closeBtn");  // leads in, even without a seat
     EXPECT_TRUE(Shown<GuildWnd>());
     PressBack();
     EXPECT_TRUE(Shown<MainWnd>());
@@ -120,7 +120,7 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
     GuildWnd::Create();
     Settle();
     const Vector2 place = Engine.PlaceOf(Widget(CellOf<GuildNonePage>("_scroller", 0), "_joinBtn"));
-    for (int click = 0; click < 2; ++click) {  // a double one takes nothing back
+    for (int click = 0; click < 2; ++click) {  // a double click does not withdraw the request
         Engine.Press(place);
         Engine.Release();
         while (IsWaiting()) Engine.Step(1, 0);
@@ -260,7 +260,7 @@ TEST_F(HomeClient, WhoIsLetInOrSentAwayMeanwhileSeesThat) {
     EXPECT_TRUE(CanPress(CellOf<GuildNonePage>("_scroller", 0)));
 }
 
-TEST_F(HomeClient, PokeSaysWhyItCannotBe) {
+TEST_F(HomeClient, ARefusedPokeSaysWhy) {
     GuildWorld world(*this, Member);
     const Ref<GuildMemberClient> self = world.Data->Members.First();
     self->PrickMembers = {world.IdOf("Ann")};

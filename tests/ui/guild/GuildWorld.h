@@ -5,17 +5,17 @@
 
 namespace game {
 
-/// The guild of a test, as the server would tell of it: the player with this rank, a leader or a deputy, three members, an applicant and an
-/// invited player. The client knows it at once, and the guild's window will be told the same.
+/// A guild for tests: the player with this rank, Ann as the leader (or a deputy, if the player leads), the deputy Bo, the members Cleo and
+/// Dai, the applicant Eve, and Finn, who is invited. The client knows it at once, and the guild's window will be told the same.
 class GuildWorld {
 public:
     GuildWorld(SampleClient& client, GuildMemberType rank);
 
-    /// The player's own account, and somebody else's by their names.
+    /// The player's account id.
     Guid Self() const;
     Guid IdOf(const Text& name) const;
     Ref<GuildMemberClient> Member(const Text& name) const;
-    /// After a change of `Data`.
+    /// Brings the client up to date after a change of `Data`, and the guild's window when it opens.
     void Tell();
 
     Ref<GuildLoadData> Data;

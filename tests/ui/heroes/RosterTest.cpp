@@ -138,7 +138,7 @@ TEST_F(TestClient, HeroQuestsAreClaimedOnce) {
     SitOutTimeOut(*this);
     Server.Restore<C2M_GetQuestReward>();
     ScrollList& list = *Widget<HeroQuestWnd>("_scroller")->Get<ScrollList>();
-    list.spacing = 1000;  // her few quests would have room
+    list.spacing = 1000;  // or her few quests would fit without scrolling
     list.Reload(1);
     EXPECT_GT(list.Position(), 0);
     Press("_getAllBtn");

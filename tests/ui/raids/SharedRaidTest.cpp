@@ -70,7 +70,7 @@ TEST_F(SharedRaid, TheClientEndsQuietlyOverTheReport) {
     PassMinutes(50);
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
     World::Clear();
-    EXPECT_EQ(TimesLeft, 0);
+    EXPECT_EQ(Exits, 0);
 }
 
 TEST_F(SharedRaid, WhoeverReadsTheReportClaimsTheRewardLater) {

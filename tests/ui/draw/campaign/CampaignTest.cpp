@@ -18,12 +18,12 @@ using namespace game;
 
 namespace {
 
-/// Nobody has logged in before the launch.
+/// The campaign runs before the launch, so nobody has logged in.
 struct Campaign : TestClient {
     Campaign() : TestClient({.Player = ""}) {}
 };
 
-/// Knows no user, and may say why.
+/// A publisher without a signed-in user. `Fails` makes it an error.
 struct NoUser final : QTMHelper {
     bool Fails = false;
 
@@ -122,7 +122,7 @@ TEST_F(Campaign, KeepingTheLesserHeroAsksAndARefusalLeavesTheChoiceOpen) {
     EXPECT_EQ(Server.Last<C2M_BeforehandCmd>()->SelectHeroId, kAnSSR);
 }
 
-TEST_F(Campaign, AHeroWhoIsDrawnLateBecomesThePick) {
+TEST_F(Campaign, AHeroWhoseReplyComesTooLateBecomesThePick) {
     BeforehandWnd::LoadWnd({}, {}, {});
     Pass(1);
     const auto pick = [this] { return Widget<BeforehandWnd>("_keepHero")->Find("_heroName")->Get<Label>()->text; };

@@ -162,7 +162,7 @@ TEST_F(GuildWar, AnAttackThatRunsPastTheEndCounts) {
     EXPECT_TRUE(StringWrap::RenderToken(Tables(), reward->Comment).StartsWith("Guild war damage reward")) << reward->Comment;
 }
 
-TEST_F(GuildWar, TriesThatStaminaHasEarnedMeanwhileAreThereOnTheMap) {
+TEST_F(GuildWar, TheMapShowsAttemptsThatStaminaHasEarnedMeanwhile) {
     for (const uint32_t attempts : {0, 2}) {
         Server.Change([&](server::Player& player) {
             auto& own = *server::MembershipToday(player);
@@ -174,7 +174,7 @@ TEST_F(GuildWar, TriesThatStaminaHasEarnedMeanwhileAreThereOnTheMap) {
     }
 }
 
-TEST_F(GuildWar, ABossThatHasFallenToOthersIsShownSo) {
+TEST_F(GuildWar, ABossBeatenByOthersIsReportedAndTheWarLoadedAnew) {
     OpenMap();
     Click(Handle<Component>(Points().Last()), "_goFightBtn");
     Server.Reply<C2M_CreateGuildWarBattle>({.Result = M2C_CreateGuildWarBattle::ResultType::Boss_Dead});
@@ -187,7 +187,7 @@ TEST_F(GuildWar, ABossThatHasFallenToOthersIsShownSo) {
     EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
 }
 
-TEST_F(GuildWar, BackFromARankingTheBossIsAskedForAnew) {
+TEST_F(GuildWar, ComingBackFromARankingLoadsTheBossAnew) {
     OpenMap();
     Click(Handle<Component>(Points().Last()), "_goFightBtn");
     Press("_rankingInfoBtn");
@@ -252,14 +252,14 @@ TEST_F(GuildWar, TheMapAndTheBossFollowTheNextWar) {
 TEST_F(GuildWar, TheMapTellsAtOnceThatTheWarIsOver) {
     OpenMap();
     Engine.Advance(0, UntilTheWarEnds(*this).TotalSeconds() - 60);
-    Pass(2);  // the new days have renewed it
+    Pass(2);  // each new day has loaded the map anew
     EXPECT_FALSE(Sees("No war right now"));
     Engine.Advance(0, 60);
     Pass(1);
     EXPECT_TRUE(Sees("No war right now"));
 }
 
-TEST_F(GuildWar, AWarThatTheTablesLackIsToldOf) {
+TEST_F(GuildWar, AWarThatTheTablesLackIsReported) {
     auto war = New<GuildWarClient>();
     war->Id = 99;
     Server.Reply<C2M_LoadGuildWar>({.Data = New<GuildWarLoadData>({.Wars = {war}})});

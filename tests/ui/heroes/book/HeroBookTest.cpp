@@ -49,6 +49,7 @@ namespace {
 
 constexpr uint32_t kLiese = 10001, kHibana = 10003, kStranger = 10020, kAfternoon = 100011;
 
+/// The tables, for a test that changes them.
 GameSettingContext& Edited() {
     return Service<GameSettingContext>();
 }
@@ -79,7 +80,7 @@ struct HeroBook : HomeClient {
         Server.Change([&](server::Player& player) { gems = player.AmountOf(102); });
         return gems;
     }
-    /// The player is told, and the next press sends it again.
+    /// Presses a button whose request gets no reply. The player is told, and the next press is answered again.
     template <class Request>
     void PressInVain(const Aim& button) {
         Server.Ignore<Request>();
@@ -423,7 +424,7 @@ TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
     HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
     EXPECT_FALSE(Sees("The Gate Lamp") || Sees("Chapter 3"));
     Press("Chapter 1");
-    EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 19 * 52);
+    EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 19 * 52);  // the heading and 19 scenes
     Press("1-1 The Gate Lamp");
     SkipStory(*this);
     Press("Events");

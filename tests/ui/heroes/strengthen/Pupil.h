@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// Bonuses apply to the first of them, and none to the second.
+/// Liese has a growth bonus of her own, Blaze has none.
 constexpr uint32_t kLiese = 10001, kBlaze = 10002;
 
 inline Ref<HeroData> RecordOf(uint32_t heroId = kLiese) {

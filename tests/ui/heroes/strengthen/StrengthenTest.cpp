@@ -63,11 +63,11 @@ struct Strengthen : HomeClient {
     }
     template <class T>
     Handle<T> Nth(uint32_t index) {
-        return ScreenWindow::NowOpenWnd()->Object().AllBelow<T>()[index];  // it runs no frame, in which a hold would go on
+        return ScreenWindow::NowOpenWnd()->Object().AllBelow<T>()[index];  // runs no frame, since a hold would go on in it
     }
     Handle<SceneObject> Slot(uint32_t index) { return Nth<ExpItemObj>(index)->Object().Find("Feed"); }
-    /// One gift is enough for it.
-    static void HideAStoryOfLiese() {
+    /// Leaves Liese a single story, which one gift unlocks.
+    static void LeaveLieseOneStory() {
         game::Fill(Game::GetRequiredService<GameSettingContext>().HeroDialog,
                    {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
     }
@@ -76,19 +76,19 @@ struct Strengthen : HomeClient {
         Engine.Press(Slot(slot));
         Pass(seconds);
     }
-    /// Before another frame can feed one more.
+    /// Ends the hold at once, before another frame can feed one more item.
     void LetGo(uint32_t slot) { Slot(slot)->Parent()->Pointer(PointerKind::Up).Raise({}); }
     void EndHold() {
         Engine.Release();
         Settle();
     }
-    /// One of several in a row.
+    /// A short tap that waits for no reply, so that the next one follows at once.
     void Tap(Vector2 place) {
         Engine.Press(place);
         Engine.Release();
         Pass(0.15);
     }
-    /// As a second finger would.
+    /// Chooses a tab, also while a finger holds a slot.
     void TouchTab(Page page) {
         Nth<TabTyp3ButtonObj>(static_cast<uint32_t>(page))->Object().Below<ButtonEvent>()->Execute(PointerKind::Click, {});
     }
@@ -102,6 +102,7 @@ struct Strengthen : HomeClient {
         return std::stoul(std::string(LabelOf(Widget(owner, "_need")->Get<NeedText>(), "_realText")));
     }
     uint32_t Cost() { return std::stoul(std::string(LabelOf(Widget(Nth<PriceView>(0), "_costMoney")->Get<NeedText>(), "_realText"))); }
+    /// How many requests to strengthen were sent since the last call.
     int64_t Requests() {
         return std::ranges::count_if(Server.TakeRequests(), [](const Text& name) { return name.Contains("HeroStrengthen"); });
     }
@@ -169,7 +170,7 @@ TEST_P(Holding, TheReleaseBringsWhatWasPreviewed) {
     EXPECT_EQ(Face(), "011");
 }
 
-TEST_P(Holding, AnotherTabThrowsItAway) {
+TEST_P(Holding, AnotherTabDropsWhatWasFed) {
     EXPECT_NE(Face(), "011");
     TouchTab(Page::Status);
     EndHold();
@@ -239,7 +240,7 @@ TEST_F(Strengthen, TheShopLeadsBackToThePageAndTheHero) {
     EXPECT_EQ(TextOf<Wnd>("_heroName"), "Blaze");
 }
 
-TEST_F(Strengthen, WhatAFastPassBringsIsCounted) {
+TEST_F(Strengthen, WhatAQuickBattleBringsIsCounted) {
     Open(Page::Skill);
     Press(Nth<SkillSmallObj>(1));
     const Handle<ItemObj> icon = Nth<ItemObj>(0);
@@ -307,7 +308,7 @@ TEST_F(Strengthen, TheHighestRankPlaysTheUnlockShow) {
 }
 
 TEST_F(Strengthen, AGiftThatOpensAStoryEndsTheHold) {
-    HideAStoryOfLiese();
+    LeaveLieseOneStory();
     Open(Page::Favorability);
     BeginHold(0, 2);
     EXPECT_EQ(Requests(), 1);
@@ -318,7 +319,7 @@ TEST_F(Strengthen, AGiftThatOpensAStoryEndsTheHold) {
 }
 
 TEST_F(Strengthen, TheTutorialsGiftOpensTheFirstStoryWithoutTheServer) {
-    HideAStoryOfLiese();
+    LeaveLieseOneStory();
     Open(Page::Favorability);
     Shown<Wnd>()->HeroStrengthenWnd_Add_Favorability_ForGuide(0);
     EXPECT_TRUE(Shown<HeroPlotUnlockShow>());
@@ -360,7 +361,7 @@ TEST_F(Strengthen, AfterALostReplyNothingIsPaidBeforeThePlayerSeesWhatHasCome) {
     EXPECT_EQ(Stock(kBadge), badges - 2);
 }
 
-TEST_F(Strengthen, TapsThatRunOnPayNoNewPrice) {
+TEST_F(Strengthen, RepeatedTapsDoNotPayTheNextPrice) {
     SetStock(kFireEssence, 99);
     Open(Page::Skill, [](HeroData& hero) { hero.Level = 60, hero.BreakthroughLevel = 4; });
     Press(Nth<SkillSmallObj>(1));
@@ -412,7 +413,7 @@ TEST_F(Strengthen, ASkillCostsWhatItShows) {
 
 TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
     using Potentials = HeroStimulationPotentialPage;
-    SetStock(kApple, 4);  // of 1 + 2 + 3
+    SetStock(kApple, 4);  // three levels take 1 + 2 + 3, less her discount
     Open(Page::PotentialStimulation, [](HeroData& hero) { hero.Level = 30, hero.BreakthroughLevel = 1; });
     EXPECT_FALSE(CanPress(Widget<Potentials>("_resetBtn")));
     const auto hp = Nth<HeroStimulationPotentialAddObj>(0);
