@@ -24,7 +24,7 @@ bool IsEvent(const ExpeditionSetting& expedition) {
     return expedition.EffectType == ExpeditionEffectType::Activity;
 }
 
-/// The normal expeditions share their team and what is kept between battles.
+/// The key of an expedition's team and kept states. The normal expeditions share one.
 uint32_t SharedId(const ExpeditionSetting& expedition) {
     return IsEvent(expedition) ? expedition.Id : 0;
 }
@@ -48,7 +48,7 @@ void AddTo(Text& json, int32_t value) {
     json = ToJson(list);
 }
 
-/// A run that stands at a stage.
+/// A running expedition, and the stage that the player has reached.
 struct Run {
     const ExpeditionSetting& Expedition;
     ExpeditionData& Record;
@@ -73,7 +73,7 @@ void Enter(ExpeditionData& record, const Stage& stage) {
     record.MonsterGroupIndex = Probability::GetRandomInt(0, std::max(static_cast<int32_t>(stage.MonsterGroupIds.Count()) - 1, 0));
 }
 
-/// Everybody is well again. Without a stage to begin at, the run is over.
+/// Forgets all wounds and choices, and begins again at `first`. If that is null, the run is over.
 void Reset(Player& player, const ExpeditionSetting& expedition, ExpeditionData& record, Row<Stage> first) {
     Forget(Stored(player).HeroStateDatas, expedition);
     Forget(Stored(player).MonsterStateDatas, expedition);
@@ -150,7 +150,7 @@ void Select(Player& player, const C2M_ExpeditionSelect& request, M2C_ExpeditionS
         UseEntries(player, 1, UseTimesNotEnough);
     }
     const Ref<ExpeditionData> record = player.FindOrAdd(Stored(player).Datas, &ExpeditionData::ExpeditionId, expedition.Id);
-    // The list offers an event's expedition also while it runs; it then goes on where it stands.
+    // The list also offers an event's expedition that is running. That one goes on.
     if (record->ExpeditionStageId == 0) Reset(player, expedition, *record, first);
     StoriesOf(player, StoryKind::Expedition, expedition.Id).StartTag = true;
     reply.Datas = {record};
@@ -197,7 +197,7 @@ void SkipBattle(Player& player, const C2M_ExpeditionSkipBattle& request, M2C_Exp
     FinishStage(player, run);
 }
 
-/// An event's expedition repeats its last route. A normal one keeps to the left.
+/// The stages of one sweep. An event's expedition repeats the route of its last finished run, a normal one keeps to the left.
 Array<Row<Stage>> RouteToSweep(Player& player, const ExpeditionSetting& expedition) {
     Array<Row<Stage>> route;
     if (IsEvent(expedition)) {
@@ -242,7 +242,7 @@ auto StatesOf(Player& player, const ExpeditionSetting& expedition) {
                       Stored(player).MonsterStateDatas, &ExpeditionMonsterStateData::ExpeditionId);
 }
 
-/// The request names the expedition, the battle its stage.
+/// `Parameter1` comes as the id of the expedition, and is stored as that of its stage.
 void CreateExpeditionBattle(Player& player, CreateBattleData& battle) {
     using enum CreateBattleResultType;
     const Run run = RunOf(player, battle.Parameter1, Expedition_XmlNull, Expedition_DataNull, Expedition_StageXmlNull);

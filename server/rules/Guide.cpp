@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-/// The client has drawn them, so they must be what the tutorial's banner could give.
+/// Grants the heroes of the tutorial's draw. The client has drawn them, so what its banner can't give is refused.
 void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
     using enum M2C_SetMainGuide::ResultType;
     Require(!heroIds.IsEmpty(), DrawResultEmpty);
@@ -30,7 +30,7 @@ void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
     Require(top == topAmount, DrawResultSSRAmountError);
 }
 
-/// The tutorial has read the guide hero's first story with the player.
+/// Grants the reward of the guide hero's first story, which the tutorial has shown.
 void CreditFirstStory(Player& player) {
     auto isRead = [&](Row<HeroDialogSetting> story) {
         return story->HeroId == player.Parameter(ParameterDefine::GuideHero) && story->SpDialog == Solution::No;
@@ -41,7 +41,7 @@ void CreditFirstStory(Player& player) {
     player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, story->Id)->IsRead = true;
 }
 
-/// A client that has missed the reply asks again, and gets nothing twice.
+/// Grants only for steps that are new, so a client that asks again after a lost reply gets nothing twice.
 void SetMainGuide(Player& player, const C2M_SetMainGuide& request, M2C_SetMainGuide& reply) {
     using enum MainGuideFlagType;
     const Ref<GuideData> guide = reply.UpdateGuide = player.Get<M2C_LoadGuide>()->GuideData;

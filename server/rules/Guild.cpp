@@ -25,7 +25,7 @@ bool MayNotYetJoin(Player& player) {
     return player.Now < player.Extension().GuildLimitTime;
 }
 
-/// For what can be done once a day in a guild, so that nobody does it in two.
+/// Whoever has left a guild today can't check in, donate or poke in the next, since each is allowed once a day.
 bool HasLeftToday(Player& player) {
     return !player.HasReset(player.Extension().GuildLeaveTime);
 }
@@ -132,7 +132,7 @@ void Found(Player& player, const C2M_CreateGuild& request, M2C_CreateGuild& repl
     TiesOf(player).Guilds.Add(guild);
     EnterGuild(player, guild->Id, Leader);
     player.Count(QuestTargetType::GuildJoinTimes);
-    // Somebody has waited for a guild like this one.
+    // One of the neighbours has waited for a new guild, and wants to join at once.
     const Guid newcomer = PersonId(Known::Newcomer);
     if (MembershipOf(player, newcomer).GuildId.IsEmpty()) Knock(player, newcomer, player.Now);
     reply.Data = LoadGuild(player);
@@ -144,7 +144,7 @@ void LeaveGuild(Player& player) {
     const Guid guildId = OwnMembership(player)->GuildId;
     Announce(player, guildId, kHasLeft, player.Id(), player.Now);
     EnterGuild(player, {});
-    // Who waited for an answer waits no longer.
+    // Applications to the old guild and its invitations end.
     TiesOf(player).Moved.RemoveIf([](const Ref<GuildMemberData>& moved) { return !GuildProcess::IsMemberInGuild(moved->MemberType); });
     player.Extension().GuildLeaveTime = player.Now;
     player.Extension().GuildLimitTime = player.Now.AddHours(player.Parameter(GuildLeaveLimitTimeHour));
@@ -174,7 +174,7 @@ void Disband(Player& player, const C2M_DisbandGuild&, M2C_DisbandGuild& reply) {
     reply.Data = LoadGuild(player);
 }
 
-/// Counts a day for a title: in a row only when the last one was yesterday.
+/// Counts today for a title, once. The days in a row begin again unless yesterday was counted, too.
 void CountDay(Player& player, int32_t& inRow, int32_t& mostInRow, DateTime& last) {
     if (!player.HasReset(last)) return;
     const DateTime reset = NextReset(Period::Daily, last, player.ResetTime());
@@ -296,7 +296,7 @@ void Write(Player& player, const C2M_SendGuildMsg& request, M2C_SendGuildMsg& re
     reply.Data = LoadGuild(player);
 }
 
-/// The name is in the player's present language, and whoever was let in meanwhile has a guild from the start.
+/// Settles what happened meanwhile, so that a player who was let in has the guild from the start. Its name is in the present language.
 void Greet(Player& player, LoginResultData&) {
     SettleGuild(player);
     const Ref<GuildMemberData> own = OwnMembership(player);

@@ -53,7 +53,8 @@ Ref<GuildWarBossRaidClient> RaidOf(Player& player, const GuildWarBossClient& bos
     return raid;
 }
 
-/// The first attack on each boss costs nothing; the others take an attempt, or else an item.
+/// The first attack on each boss is free, with any heroes. The others need heroes who haven't fought today, and cost an attempt or, when
+/// none is left, an item.
 void ChargeAttack(Player& player, GuildMemberData& own, const GuildWarBossClient& boss, const HeroWave& team) {
     using enum M2C_CreateGuildWarBattle::ResultType;
     for (const Ref<CreateBattleHero>& hero : team.Heros) {
@@ -107,7 +108,7 @@ void Attack(Player& player, const C2M_CreateGuildWarBattle& request, M2C_CreateG
 void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t damage) {
     const GuildMemberData& own = *OwnMembership(player);
     const uint32_t serialNo = battle.bossData->SerialNo;
-    // One that runs past the end of the war counts at its last moment.
+    // An attack that ends after the war counts as of the war's last moment.
     const DateTime time = std::min(player.Now, player.Kept<OwnWar>().Start + kLengthOfWar);
     auto notice = New<M2C_EndGuildWarRaid>({.test = battle.test, .bossData = battle.bossData, .bossDmg = damage});
     if (!battle.test) {
@@ -131,7 +132,7 @@ void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t d
     player.Notices.Add(notice);
 }
 
-/// The client tells its steps every few seconds, and at the end. It is over too when the others have brought the boss down.
+/// The client sends its steps every few seconds, and at the end. The attack also ends when others have beaten the boss.
 void UpdateAttack(Player& player, const C2M_UpdateGuildWarRaid& request) {
     using enum M2C_UpdateGuildWarRaid::ResultType;
     auto told = New<M2C_UpdateGuildWarRaid>({.Result = NoData, .ClientEnd = request.ClientEnd});
@@ -179,7 +180,7 @@ void Strengthen(Player& player, const C2M_GuildWarSkillStrengthen& request, M2C_
     reply.newLv = war.SkillOf(*xml)->Level;
 }
 
-/// Whoever is in a guild has brought something along.
+/// The sample players who have a guild have some supplies for the war's skills.
 void PackForWar(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     OwnWar& own = player.Kept<OwnWar>();
@@ -190,7 +191,7 @@ void PackForWar(Player& player, Sample sample) {
     own.Score->TotalGetResTime = player.Now.AddHours(-20);
 }
 
-/// What the last war still owes the player comes without a look at the next.
+/// Sends the rewards of the last war, even if the player never looks at the present one.
 void EndLastWar(Player& player) {
     const DateTime start = player.Kept<OwnWar>().Start;
     if (start != DateTime() && start != PeriodStart(player, Period::Weekly)) War::Begin(player, GuildOf(player, player.Id()));

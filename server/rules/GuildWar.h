@@ -8,11 +8,11 @@
 
 namespace server {
 
-/// The stages around a boss open when that is beaten. Refuses with a `CreateBattleResultType`.
+/// Refuses, with a `CreateBattleResultType`, unless a war is open and the guild has beaten the boss of this area.
 void CheckWarStage(Player& player, const StageAreaSetting& area);
-/// Stamina that is spent earns attempts on the bosses.
+/// Counts the AP that the player has spent, which earn attempts on the bosses.
 void EarnWarAttempts(Player& player, int64_t ap);
-/// What so many wins of a stage bring; null without a guild.
+/// Grants the supplies that these wins bring, and tells about the attempts that the player has earned. Null without a guild.
 Ref<BattleEndGuildWarInfo> GrantWarSupplies(Player& player, const StageSetting& stage, uint32_t wins);
 
 }  // namespace server

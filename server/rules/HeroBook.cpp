@@ -22,7 +22,7 @@ Ref<HeroGetDialogAwardData> RecordOf(Player& player, uint32_t dialogId) {
     return Find(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, dialogId);
 }
 
-/// The record stands for the reward.
+/// Grants the story's reward. The record that it adds tells that the reward was taken.
 Ref<HeroGetDialogAwardData> Claim(Player& player, const HeroDialogSetting& dialog) {
     player.GrantItem(dialog.GetItem, dialog.GetAmount);
     return player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, dialog.Id);

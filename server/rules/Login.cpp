@@ -21,7 +21,8 @@ void CountDay(Player& player) {
     player.Count(QuestTargetType::LoginDays_New);
 }
 
-/// Stamina that was spent while the clock of this machine stood ahead would come back only when it is as late again.
+/// Fills the pools of AP and BP that were used while this machine's clock was ahead. Else they would recover only once it is that late
+/// again.
 void RefillWhatIsStuck(Player& player) {
     const FatigueData& pools = *player.Get<M2C_LoadFatigue>()->Data;
     const auto isStuck = [&](DateTime fullTime, int32_t points, float minutesForOne) {

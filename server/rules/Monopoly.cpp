@@ -12,7 +12,7 @@ namespace {
 
 using GoResult = M2C_ActivityRewardMonopolyGo::ResultType;
 
-/// So that squares that point at each other come to an end.
+/// The most moves of one roll, since squares that send the player to each other would never end it.
 constexpr size_t kMostPaths = 4;
 
 Array<int32_t> FacesOf(const ItemSetting& die) {
@@ -24,10 +24,11 @@ Array<int32_t> FacesOf(const ItemSetting& die) {
     }
 }
 
-/// Pays for the rolls, and gives the faces that the die can show.
+/// Pays for the rolls, and returns the faces that the die can show.
 Array<int32_t> PayForDie(Player& player, Event event, const C2M_ActivityRewardMonopolyGo& request) {
     if (request.UseItemId == 0) {
         const uint64_t each = event.PlayCost(player.Account()->MainHeroBookId);
+        // Free rolls come one at a time, since no price limits their number.
         Require(each > 0 || request.SkipTimes <= 1, GoResult::DataError);
         player.PayItem(event.CostItemId, each * std::max(request.SkipTimes, 1u), GoResult::ItemNotEnough);
         return {1, 2, 3, 4, 5, 6};
@@ -76,7 +77,7 @@ private:
         if (lap->CycleDialog != 0) StoriesOf(_player, StoryKind::ActivityReward_Monopoly, _event.Id).Parameter1 = int32_t(lap->Cycle);
     }
 
-    /// Gives the steps that the square sends the player on.
+    /// Grants what the square holds. Returns how many steps it sends the player on, below 0 for steps back.
     int32_t Land(MonopolyNodeMove& move) {
         const auto node = _player.Tables.ActivityRewardMonopolyNode.Find({_event.Parameter, uint32_t(_place.Node)});
         if (!node) return 0;

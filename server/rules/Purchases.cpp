@@ -23,7 +23,7 @@ uint32_t TimesBought(Player& player, uint32_t id) {
     return IAPProcess::GetBuyAmount(player.Product(id), bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime());
 }
 
-/// 0 for a pass that the player has not, or no longer.
+/// 0 for a pass that the player doesn't have, or that has run out.
 TimeSpan TimeLeft(Player& player, const IAPSetting& pass) {
     const Ref<VIPData> held = Find(player.Get<M2C_LoadVIP>()->Datas, &VIPData::IAPId, pass.Id);
     if (!held) return {};
@@ -76,7 +76,7 @@ Check CheckProduct(Player& player, uint32_t id) {
     return CheckOffer(player, *product);
 }
 
-/// 0 for a benefit that gives no thing.
+/// 0 for a benefit that gives no item.
 uint32_t ItemOf(const Player& player, const VIPSetting& benefit) {
     switch (benefit.ArticleType) {
         case VIPArticleType::無償點數: return player.Parameter(ParameterDefine::ItemShow_FreePointItemId);
@@ -178,7 +178,7 @@ void ReceiveQTMPayment(Player& player, const C2M_ReceiveQTMPayment&, M2C_IAPResu
     Grant(player, *product, reply);
 }
 
-/// What the passes give each day goes into the gift box.
+/// Sends what the player's passes give each day, once, into the gift box.
 void SendDailyBenefits(Player& player) {
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
         const Row<IAPSetting> pass = player.Product(held->IAPId);
@@ -195,7 +195,7 @@ void SendDailyBenefits(Player& player) {
 
 void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_CrossDayRefreshVIP&) {
     SendDailyBenefits(player);
-    // Also those that have run out, about which the client asks once a day.
+    // Passes that have run out are dated, too, or the client would ask about them at each visit to Home.
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
 }
 

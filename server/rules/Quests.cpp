@@ -48,12 +48,12 @@ Ref<QuestData> CurrentRecord(Player& player, const QuestSetting& quest) {
     return record && !player.HasReset(record->UpdateTime, quest.RefreshPeriod()) ? record : nullptr;
 }
 
-/// The best of what was counted, what the player holds, and the earlier quests that it accumulates with.
+/// The highest of what was counted, what the player holds now, and the progress of earlier quests that count for this one.
 int32_t Progress(Player& player, const QuestSetting& quest) {
     const Ref<QuestData> record = CurrentRecord(player, quest);
     int32_t best = StoredHoldings(player).StandingIn(player.Tables, quest, player.Now, player.ResetTime());
     int32_t counted = record ? record->FinCount : 0;
-    // Today's login, of a player who has stayed since yesterday.
+    // Today's login is not counted yet if the player has stayed since yesterday.
     counted += quest.TargetType == QuestTargetType::LoginDays_New && player.HasReset(player.Extension().CheckFirstLoginTime);
     best = std::max(best, counted);
     const auto& groups = player.Tables.QuestSettingRelation.GroupsDatas;
@@ -79,7 +79,7 @@ bool IsDaily(const QuestSetting& quest) {
            quest.FinishType == QuestFinishType::DayRefresh;
 }
 
-/// After each daily quest that is claimed, so that every count is met once a day.
+/// Grants the award, if any, for this number of daily quests claimed today. Runs after each claim, so that every number comes up once.
 void PayDailyCount(Player& player) {
     int32_t claimed = 0;
     for (Row<QuestSetting> quest : player.Tables.Quest) {
@@ -91,7 +91,8 @@ void PayDailyCount(Player& player) {
     }
 }
 
-// A title is the record of its claimed achievement. The client tells of it and of the sticker by itself, so neither is shown from here.
+/// Grants what the quest brings. Its title needs no more than the record of the claimed quest. The client shows titles and stickers by
+/// itself, so neither is added to `Shown`.
 void Pay(Player& player, const QuestSetting& quest) {
     const float bonus = IsDaily(quest) ? player.EventBonuses().QuestDaily_Award_Add_Ratio() : 1;
     for (const QuestGetItem& item : quest.QuestGetItems) player.GrantItem(item.ItemId, static_cast<uint32_t>(item.Amount * double {bonus}));
@@ -104,7 +105,7 @@ void Pay(Player& player, const QuestSetting& quest) {
 void GetQuestReward(Player& player, const C2M_GetQuestReward& request, M2C_GetQuestReward& reply) {
     using enum M2C_GetQuestReward::ResultType;
     Require(!request.QuestIds.IsEmpty(), DataError);
-    // A quest that two passes list is named twice.
+    // The client names a quest twice when two passes list it.
     for (uint32_t id : std::set<uint32_t>(request.QuestIds.begin(), request.QuestIds.end())) {
         const QuestSetting& quest = *Require(player.Tables.Quest.Find(id), NoXmlData);
         Ref<QuestData> record = player.Quest(quest);

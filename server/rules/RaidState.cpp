@@ -20,7 +20,7 @@ constexpr int kBlows = 8;  // of one helper, in thousandths of the boss
 constexpr double kSecondsToTheNext = 9, kSecondsToCome = 12;
 constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12, kOneHelperOf = 5, kOneWhoHelpsThePlayerOf = 3;
 
-/// Who has heard a call, and when they come. Whoever was called twice comes to the first call.
+/// Who helps, and when they come. Whoever hears both calls comes at the earlier time. The finder is there from the start.
 std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t seed) {
     std::map<Guid, DateTime> helpers;
     const double seconds = (raid.Data->EndTime - raid.Data->StartTime).TotalSeconds();
@@ -120,7 +120,7 @@ Array<Ref<OwnRaid>> CallsOfOthers(Player& player) {
     Array<Ref<OwnRaid>> raids;
     for (const Act& find : ActsOf(Neighbours(), kFinds, player.Now.AddHours(-kLongestHours), player.Now)) {
         const uint32_t fate = Fate(find.AccountId, "RaidBoss", find.Time.Ticks);
-        // Every other one roams in an event.
+        // Half of the raids belong to events.
         const Array<Row<RaidBossSetting>> bosses = RowsWhere(player.Tables.RaidBoss, [&](Row<RaidBossSetting> boss) {
             const Row<ArriveSetting> event = player.Tables.Arrive.Find(boss->ArriveId);
             return event && event->IsOpen(find.Time, player.ResetTime()) && (event->Type == ArriveType::活動RAID) == (fate % 2 == 0);

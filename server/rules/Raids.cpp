@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr int kOwnAtOnce = 3;  // of one event
+constexpr int kOwnAtOnce = 3;  // running raids that the player has opened in one event
 constexpr int kDaysKept = 3;
 
 void Forget(Player& player) {
@@ -159,7 +159,7 @@ Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& stat
     return reward;
 }
 
-/// Tells how the raid stands, and ends the battle when it is over.
+/// Sends the client the state of the raid. When the battle is over, ends it and sends what it has brought.
 void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const Ref<RaidClient> state = StateOf(player, raid);
     const bool isOver = isClientEnd || HasFallen(*state) || raid.Data->EndTime <= player.Now;
@@ -178,7 +178,7 @@ void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     player.Notices.Add(end);
 }
 
-/// The client tells its steps every few seconds, and at the end.
+/// The client sends its steps every few seconds, and at the end.
 void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
     using enum M2C_UpdateRaid::ResultType;
     OwnRaids& own = player.Kept<OwnRaids>();
@@ -187,7 +187,7 @@ void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
     };
     const Ref<OwnRaid> raid = FindRaid(own.Raids, request.id);
     if (!raid) return refuse(No_Data);
-    // What comes after the others have brought the boss down counts no more.
+    // Steps that come after the boss has fallen no longer count.
     if (own.Battle && own.RaidId == request.id && !HasFallen(*StateOf(player, *raid))) {
         const std::unique_ptr<BattleModel> model = Replay(player, own.Battle, request.Orders);
         if (!model) return refuse(Verify_Failed);
@@ -198,7 +198,7 @@ void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
     Tell(player, *raid, request.ClientEnd);
 }
 
-/// Whoever fights hears of the others' blows at once.
+/// Tells a player who is in battle of the others' blows at once.
 void TellOfBlows(Player& player, DateTime since) {
     OwnRaids& own = player.Kept<OwnRaids>();
     const Ref<OwnRaid> raid = own.Battle ? FindRaid(own.Raids, own.RaidId) : nullptr;
@@ -218,8 +218,8 @@ void ClaimReward(Player& player, const C2M_GetRaidReward& request, M2C_GetRaidRe
     reply.reward = Reward(player, *raid, *reply.raid);
 }
 
-/// Everybody but a newcomer has helped lately, against two bosses that roam in an event and two of the areas', and has thought of one of
-/// the rewards each.
+/// All sample players but the new one have helped to beat two bosses of each kind of raid since yesterday, and have claimed the first
+/// reward of each kind.
 void HelpSample(Player& player, Sample sample) {
     if (sample == Sample::New) return;
     const DateTime now = player.Now;
@@ -242,7 +242,7 @@ void HelpSample(Player& player, Sample sample) {
     player.Kept<OwnRaids>().Raids = helped;
 }
 
-/// The event's entry in the list of what is on.
+/// Adds the event's banner to the list of what is on.
 void AnnounceEvent(Player& player, Sample) {
     using Entry = BannerActivityListData;
     AddBanner(player, {.UniqueId = 43,

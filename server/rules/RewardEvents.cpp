@@ -19,7 +19,7 @@ namespace {
 
 constexpr size_t kMostPokes = 10;
 
-/// The player's box of a draw or a poke event. The last one is filled again and again.
+/// The boxes of a draw or a poke event, and how far the player has come with them. The last one is filled again whenever it is empty.
 class Box {
 public:
     Box(Player& player, Event event) : _player(player), _event(event), _record(*RecordOf(player, event)) {
@@ -29,7 +29,7 @@ public:
 
     const Array<Prize>& Prizes() { return _boxes[_record.GroupId]; }
 
-    /// A prize stands here as often as it is still in the box.
+    /// The prizes that are left in the box, each as often as it is there.
     Array<Prize> Stock() {
         Array<Prize> stock;
         for (Prize prize : Prizes()) {
@@ -50,7 +50,7 @@ public:
 
     bool IsPoked(int32_t pos) const { return bool(Find(_record.RewardLists, &ActivityRewardListData::Pos, pos)); }
 
-    /// A draw wants its first special prize, a poke all.
+    /// True when the player may go on to the next box. A draw needs its first special prize for that, a poke all of them.
     bool AreSpecialsWon() {
         Array<Prize> specials = Prizes();
         specials.RemoveIf([](Prize prize) { return prize->SpTag <= 0; });
@@ -107,6 +107,7 @@ void Poke(Player& player, const C2M_ActivityRewardPokeGet& request, M2C_Activity
     const bool isSeveral = request.Pos == -1;
     Require(isSeveral || (request.Pos >= 0 && request.Pos < std::ssize(box.Prizes())), PosOverTotalCount);
     const size_t affordable = player.AmountOf(event.CostItemId) / std::max(event.CostItemAmount, 1u);
+    // At least one, so that `PayPlays` refuses a player who can't pay.
     const size_t most = std::clamp<size_t>(affordable, 1, kMostPokes);
     for (int32_t pos = 0; pos < std::ssize(box.Prizes()) && reply.GetPoses.Count() < most; ++pos) {
         if ((isSeveral || pos == request.Pos) && !box.IsPoked(pos)) reply.GetPoses.Add(pos);
@@ -123,6 +124,7 @@ void NextPokeBox(Player& player, const C2M_ActivityRewardPokeNext& request, M2C_
     box.MoveOn();
 }
 
+/// Without a `SettingId` it takes all rewards that the player has the points for.
 void TakeForPoints(Player& player, const C2M_ActivityRewardIntegralGet& request, M2C_ActivityRewardIntegralGet& reply) {
     using enum M2C_ActivityRewardIntegralGet::ResultType;
     Event event = EventOf(player, request.ActivityId, ActivityTargetType::Integral, reply);
@@ -146,6 +148,7 @@ void TakeForPoints(Player& player, const C2M_ActivityRewardIntegralGet& request,
     if (record.RewardLists.Count() == prizes.Count()) FinishStory(player, StoryKind::ActivityReward_Integral, event.Id);
 }
 
+/// Grants what the pair with this number brings, so many times.
 void GrantForPairs(Player& player, Event event, int64_t pairs, uint32_t times = 1) {
     for (Prize prize : PrizesOf(player.Tables, event)) {
         if (prize->RewardParameter == pairs) GrantPrize(player, prize, times);
@@ -161,7 +164,7 @@ void DealCards(Player& player, const C2M_ActivityRewardFlopCardStart& request, M
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();
 }
 
-/// The card that lies face up without its twin.
+/// The place of the card that lies face up without its twin, if there is one.
 std::optional<int32_t> LoneCard(const FlopCardData& board) {
     std::map<int32_t, Array<int32_t>> faceUp;
     for (int32_t pos = 0; pos < std::ssize(board.FlopCardPoses); ++pos) {
@@ -213,7 +216,7 @@ void SolveRiddle(Player& player, Event event, GuessingAwardData& board, int32_t 
     }
 }
 
-/// Another riddle than the one that was asked, if there is one.
+/// Asks another riddle than the last one, unless no other is left.
 void AskNext(GuessingAwardData& board) {
     Array<int32_t> next = board.Untaken();
     if (next.Count() > 1) next.RemoveIf([asked = board.GuessingIndex](int32_t index) { return index == asked; });
@@ -269,7 +272,7 @@ void SolveAll(Player& player, const C2M_ActivityRewardGuessingAwardAllGet& reque
     reply.UpdateActivityReward->ActivityInfoStr = board.ToInfo();
 }
 
-/// One of the cards that the running stage still lacks.
+/// Adds one of the cards that the running stage still lacks. A full card and a full stage bring their rewards.
 void CollectOne(Player& player, Event event, CollectCardData& album) {
     const int32_t stage = album.RunDataIndex();
     const CollectCardData::Cards cards = album.GetDesignXmls(stage);

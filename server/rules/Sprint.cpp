@@ -14,7 +14,7 @@ namespace {
 constexpr int kDaysAway = 30;
 constexpr uint32_t kWelcomeLetter = 614, kWelcomeLetters = 10;
 
-/// One of the four calendars, as it is stored.
+/// One of the four calendars. `Taken` is the last day whose gift was taken, in the player's records.
 struct Calendar {
     ParameterDefine Group;
     uint32_t* Taken = nullptr;
@@ -91,7 +91,7 @@ const Sprint* SprintOf(const QuestSetting& quest) {
     return sprint == std::end(kSprints) ? nullptr : &*sprint;
 }
 
-/// The player's present day; 0 for whom the event is not.
+/// The player's day in the event, from 1 on; 0 if the event is not for the player.
 int32_t DayIn(Player& player, const Sprint& sprint) {
     const Ref<VeteranReturnData> back = ReturnOf(player);
     const bool isNovice = sprint.Place == QuestPlaceType::NoviceSprint;
@@ -114,7 +114,7 @@ void WelcomeBack(Player& player) {
         event.CanGetThis(player.Account()->CreateRoleTime, lastVisit)) {
         back = player.FindOrAdd(player.Get<M2C_LoadAccountExtension>()->VeteranReturns, &VeteranReturnData::TagId, event.Tag);
         back->CreateTime = player.Now;
-        // What was counted before is no part of the return.
+        // Progress from before does not count for the return.
         player.Get<M2C_LoadQuest>()->Datas.RemoveIf([&](const Ref<QuestData>& record) {
             const Row<QuestSetting> quest = player.Tables.Quest.Find(record->QuestId);
             return quest && quest->PlaceType == QuestPlaceType::VeteranReturns;

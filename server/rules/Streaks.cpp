@@ -43,7 +43,7 @@ Array<int32_t> LogOf(const WinningStreakPlayerData& record) {
     return record.LogStr.IsEmpty() ? Array<int32_t>(Empty) : FromJson<Array<int32_t>>(record.LogStr);
 }
 
-/// The wins in a row from the first day up to that one, which does not count.
+/// Who has won on which day of a round.
 class Streaks {
 public:
     Streaks(Player& player, const WinningStreakData& event)
@@ -53,6 +53,7 @@ public:
         if (who != _player) return Fate(who, "Streak", int64_t {_round} * kRoundDays + day) % 2 == 0;
         return std::cmp_less_equal(day, _log.Count()) && _log[static_cast<size_t>(day) - 1] == kWon;
     }
+    /// How many days were won in a row from the first on, before `day`.
     uint32_t Until(const Guid& who, int32_t day) const {
         int32_t won = 0;
         while (won + 1 < day && HasWon(who, won + 1)) ++won;
@@ -100,7 +101,7 @@ void BeginRound(Player& player) {
                                                       .ForecastNum = kCandidates})};
 }
 
-/// For whoever is invited, as of now.
+/// Brings the round up to date at each login of a player who is invited.
 void Update(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     const bool isInvited = InviteOnce(player, {.UniqueId = 250,
@@ -115,7 +116,7 @@ void Update(Player& player, LoginResultData&) {
     Tally(player, *events.First());
 }
 
-/// The event of a request, counted up to today.
+/// The event that the request names, counted up to today. The reply gets it and the player's record.
 template <class Request, class Reply>
 WinningStreakData& EventOf(Player& player, const Request& request, Reply& reply) {
     const Ref<WinningStreakData> event = Require(
@@ -164,7 +165,7 @@ void Throw(Player& player, const C2M_RunWinningStreak& request, M2C_RunWinningSt
         return;
     }
     Array<int32_t> log = LogOf(record);
-    while (std::cmp_less(log.Count() + 1, DayOf(event, player.Now))) log.Add(0);
+    while (std::cmp_less(log.Count() + 1, DayOf(event, player.Now))) log.Add(0);  // days without a throw
     log.Add(reply.Win ? kWon : kLost);
     record.LogStr = ToJson(log);
     record.ThisWinLose = reply.Win;
@@ -203,7 +204,7 @@ void ClaimForecast(Player& player, const C2M_ForecastWinningStreakGetAward& requ
                    {WinningStreak_Forecast_ItemId_3, WinningStreak_Forecast_ItemAmount_3}});
 }
 
-/// On a streak since the first day.
+/// The late players have won on each day of the round so far.
 void TakePart(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     BeginRound(player);

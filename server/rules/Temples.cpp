@@ -17,12 +17,12 @@ struct TempleVisits {
 };
 RECORD_FIELDS("Server.TempleVisits", TempleVisits, Temples, Stages)
 
-/// At each of the temple's reset times its EX stages and their rewards begin anew.
+/// The player's record of the temple. After each of the temple's resets, its EX stages and their rewards begin anew.
 Ref<TempleData> RecordOf(Player& player, const TempleSetting& temple) {
     TempleVisits& visits = player.Kept<TempleVisits>();
     const Ref<TempleData> record = player.FindOrAdd(visits.Temples, &TempleData::TempleId, temple.Id);
     DateTime next = temple.GetNextResetTime(player.Now);
-    if (next <= player.Now) next = {};  // the last one has been
+    if (next <= player.Now) next = {};  // no reset is left
     if (std::exchange(record->ResetTime, next) == next) return record;
     record->ExStarRewardSerialNo = 0;
     for (Row<TempleStageSetting> stage : player.Tables.TempleStageSettingGroup.GetStages(temple.Id)) {
@@ -90,7 +90,7 @@ bool IsMet(const TempleStarCond& cond, const BattleEndReslutData& end) {
     return false;
 }
 
-/// The best stars count.
+/// Marks the stage as passed, and keeps the most stars that the player has had there.
 Ref<TempleStageData> RecordPass(Player& player, uint32_t stageId, uint8_t stars) {
     const Ref<TempleStageData> record = player.FindOrAdd(player.Kept<TempleVisits>().Stages, &TempleStageData::StageId, stageId);
     record->Pass = true;
@@ -101,7 +101,7 @@ Ref<TempleStageData> RecordPass(Player& player, uint32_t stageId, uint8_t stars)
     return record;
 }
 
-/// The steps that the stars have reached since the last call.
+/// Returns the rewards for stars that the player has newly reached, and marks them as taken.
 Array<Row<TempleStarRewardSetting>> TakeNewSteps(Player& player, const TempleSetting& temple, TempleDiffType diffType) {
     const bool isEx = diffType == TempleDiffType::EX難度;
     TempleData& record = *RecordOf(player, temple);

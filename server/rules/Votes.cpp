@@ -16,7 +16,7 @@ namespace {
 
 constexpr Habit kVote {.Name = "Vote", .Amount = 6, .EveryVisits = 3};
 
-/// What the player had given each target when the ranking of the middle was taken.
+/// The player's votes for each target at the `MiddleTime` of its set.
 struct EarlyVotes {
     Array<Ref<VoteData>> Datas = Empty;
     RECORD(EarlyVotes)
@@ -82,7 +82,7 @@ void LoadRanking(Player& player, const C2M_VoteLoadRanking& request, M2C_VoteLoa
     for (int32_t place = 0; const Ref<VoteRankingData>& row : reply.RankingDatas) row->Ranking = ++place;
 }
 
-/// Of those who voted for a target.
+/// The ranking of the people who voted for a target.
 Ranking VotersOf(Player& player, const VoteSetSetting& set, uint32_t targetId) {
     const Targets targets = TargetsOf(player, set);
     return Ranking(player, OwnVotes(player.Get<M2C_LoadVote>()->Datas, targetId),
@@ -152,7 +152,7 @@ void SendPrize(Player& player, const VoteTargetRankingAwardSetting& award) {
     }
 }
 
-/// For the player's place among those who voted for each target, once the set has ended.
+/// Once a set has ended, sends the prizes for the player's place among the voters of each target.
 void SendPrizes(Player& player, LoginResultData&) {
     Array<uint32_t>& paid = player.Kept<PaidVotes>().Sets;
     for (Row<VoteSetSetting> set : player.Tables.VoteSetSettings) {

@@ -10,7 +10,7 @@ static constexpr Habit kPatrols {.Name = "GuildWarPatrols", .Amount = 5, .EveryV
 static constexpr Habit kFinds {.Name = "GuildWarFinds", .Amount = 5};
 static constexpr Habit kGifts {.Name = "GuildWarGifts", .Amount = 8};
 
-/// Whoever is still out comes home, and what they have found comes by mail.
+/// Sends what the heroes who are still out have found into the gift box.
 static void BringHome(Player& player, const OwnWar& own) {
     for (const Ref<GuildWarExploreData>& trip : own.Explores) {
         const Row<GuildWarExploreSetting> explore = player.Tables.GuildWarExplores.Find(trip->ExploreId);
@@ -43,7 +43,7 @@ War::War(Player& player, const Guid& guildId, DateTime start) : _player(player),
     Fight();
     Rank();
     CountFinds();
-    // Whoever has hit a boss before may take the same heroes to the next.
+    // Heroes who have fought today may fight the latest boss, too, until the player has attacked it.
     if (const Ref<GuildMemberData> member = OwnMembership(player)) {
         Record->Bosses.Last()->SelfLastLaunchHeros = player.Today(member->TodayWarHero, member->TodayWarUpdateTime);
     }

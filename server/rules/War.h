@@ -5,7 +5,7 @@
 
 namespace server {
 
-/// The player's guild in the present war. It lasts from one weekly reset until an hour before the next.
+/// A guild in a war, with all that its members have done by now. A war lasts from one weekly reset until an hour before the next.
 class War {
     Player& _player;
     const Array<Guid> _members;
@@ -13,7 +13,7 @@ class War {
 
 public:
     War(Player& player, const Guid& guildId);
-    /// Ends what the player did in an earlier war, or for another guild. Gives the start of the present one.
+    /// Settles what the player did in an earlier war or for another guild, and sends the rewards. Returns the start of the present war.
     static DateTime Begin(Player& player, const Guid& guildId);
 
     Ref<GuildWarClient> Record = New<GuildWarClient>({{}, Empty, Empty, Empty, nullptr, Empty});
@@ -22,11 +22,11 @@ public:
 
     bool IsOpen() const { return Record->State == GuildWarState::Open; }
     Row<GuildWarBossSetting> RowOf(uint32_t serialNo) const { return _hits.RowOf(serialNo); }
-    /// A number of the table names the latest boss of that place.
+    /// The bosses come again, lap after lap. This is the latest one with the same table row as `serialNo`, or null.
     Ref<GuildWarBossClient> BossOf(uint32_t serialNo) const;
     bool IsBeaten(uint32_t serialNo) const;
     Ref<GuildWarSkillData> SkillOf(const GuildWarSkillSetting& skill) const;
-    /// Whoever has hit a boss gets something when it falls, and the one who brought it down still more.
+    /// Sends the player the rewards for bosses that have fallen since the last call: for having hit one, and for the last hit.
     void RewardFallen();
 
 private:
@@ -44,9 +44,9 @@ private:
     Array<Ref<GuildWarSkillData>> Skills() const;
 };
 
-/// The player's place in the guild, with what was done in the war today. Null without a guild.
+/// The player's membership, whose counts of the war begin anew each day. Null without a guild.
 Ref<GuildMemberData> MembershipToday(Player& player);
-/// Supplies for the war, as the windows show them.
+/// Grants supplies for the war, and returns them as the windows show them.
 Ref<ShowGetResult> GrantSupplies(Player& player, GuildWarPlayerScoreData& score, uint32_t amount);
 
 }  // namespace server
