@@ -102,8 +102,8 @@ void Strengthen(Player& player, const C2M_EquipStrengthen& request, M2C_EquipStr
     Require(rank <= row->RankLimit, Rank_Max);
     Require(piece->Level < cap || request.CostExpItems.IsEmpty(), Level_Max);
 
-    const LevelExp after =
-        EquipProcess::EquipAddExp(player.Tables, PayExpItems(player, request.CostExpItems), cap, {piece->Level, piece->Exp});
+    const int64_t exp = PayExpItems(player, request.CostExpItems);
+    const LevelExp after = EquipProcess::EquipAddExp(player.Tables, exp, cap, {piece->Level, piece->Exp});
     Require(rank == piece->Rank || after.Level >= row->GetMaxLevel(rank - 1), Level_Not_Max);
     uint32_t copies = 0;
     for (int32_t next = piece->Rank + 1; next <= rank; ++next) copies += PayRank(player, *row, next);

@@ -123,9 +123,9 @@ uint32_t MonsterGroupOf(const Stage& stage, int32_t index) {
 }
 
 void GrantUnfought(Player& player, const ExpeditionSetting& expedition, const Stage& stage, int32_t groupIndex) {
-    GrantBattle(player, expedition,
-                GetSkipBattleRewards(player.Tables, {std::pair(player.Tables.Stage.Find(stage.StageId), MonsterGroupOf(stage, groupIndex))},
-                                     player.EventBonuses(), Probability::GetRandomInt(0, 1'000'000)));
+    const std::pair battle(player.Tables.Stage.Find(stage.StageId), MonsterGroupOf(stage, groupIndex));
+    const int32_t seed = Probability::GetRandomInt(0, 1'000'000);
+    GrantBattle(player, expedition, GetSkipBattleRewards(player.Tables, {battle}, player.EventBonuses(), seed));
 }
 
 void OpenChest(Player& player, const Stage& stage, Refusal noKey) {
@@ -206,9 +206,10 @@ Array<Row<Stage>> RouteToSweep(Player& player, const ExpeditionSetting& expediti
                 M2C_ExpeditionSkip::ResultType::IsExpeditionLogFinalFail);
         return route;
     }
-    for (Row<Stage> stage = ExpeditionRoute::Of(player.Tables, expedition.Id).First; stage;
-         stage = player.Tables.ExpeditionStage.Find(stage->LeftNextId != 0 ? stage->LeftNextId : stage->RightNextId)) {
+    Row<Stage> stage = ExpeditionRoute::Of(player.Tables, expedition.Id).First;
+    while (stage) {
         route.Add(stage);
+        stage = player.Tables.ExpeditionStage.Find(stage->LeftNextId != 0 ? stage->LeftNextId : stage->RightNextId);
     }
     return route;
 }
@@ -219,8 +220,11 @@ void Sweep(Player& player, const C2M_ExpeditionSkip& request, M2C_ExpeditionSkip
     Require(request.Times >= 1, DataError);
     Require(expedition.IsTimeOpen(player.Now), ExpeditionTimeNotOpen);
     Require(IsCleared(player, expedition.Id), ExpeditionNotCpomplete);
-    IsEvent(expedition) ? PayRestarts(player, expedition, request.Times, UseTimesNotEnough)
-                        : UseEntries(player, request.Times, UseTimesNotEnough);
+    if (IsEvent(expedition)) {
+        PayRestarts(player, expedition, request.Times, UseTimesNotEnough);
+    } else {
+        UseEntries(player, request.Times, UseTimesNotEnough);
+    }
     for (Row<Stage> stage : RouteToSweep(player, expedition)) {
         for (int32_t i = 0; i < request.Times; ++i) {
             if (stage->ActionType == ExpeditionStageActionType::Battle) {

@@ -98,11 +98,12 @@ void SendSampleGifts(Player& player, Sample sample) {
         {GiftBoxType::NewReturnCall_NewPoint, 0, 10, "Gifts.ForGuiding"},
         {GiftBoxType::NewReturnCall_ReturnPoint, 0, 10, "Gifts.FriendReturned"},
     };
-    for (int days = 0; const Parcel& parcel : kParcels) {
+    for (int daysAgo = 1; const Parcel& parcel : kParcels) {
         player.SendGift(parcel.Type, parcel.Id, parcel.Amount, CaptionToken(parcel.Comment));
         GiftBoxData& gift = *Box(player).Last();
-        gift.CreateTime = player.Now.AddDays(--days);
+        gift.CreateTime = player.Now.AddDays(-daysAgo);
         if (parcel.Type != GiftBoxType::Item) gift.ExpireTime = {};
+        ++daysAgo;
     }
     player.Get<M2C_LoadSystemGift>()->Datas.Add(New<SystemGift>({.UniqueId = player.NewId(),
                                                                  .ItemId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId),

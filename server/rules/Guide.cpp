@@ -22,7 +22,8 @@ void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
     for (uint32_t id : heroIds) {
         auto isHero = [&](Row<TreasureSetting> row) { return row->ArticleType == ArticleType::Hero && row->ArticleId == id; };
         Require(std::ranges::any_of(pool, isHero), DrawResultNotInTreasure);
-        top += Require(player.Tables.Hero.Find(id), DrawResultHeroNull)->Rare == RareType::SSR;
+        const Row<HeroSetting> hero = Require(player.Tables.Hero.Find(id), DrawResultHeroNull);
+        if (hero->Rare == RareType::SSR) ++top;
         player.GrantHero(id);
         player.Count(QuestTargetType::DrawCradTimes, 1, {banner.Id});
         player.Count(QuestTargetType::DrawCradHeroTimes, 1, {banner.Id});
@@ -32,10 +33,10 @@ void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
 
 /// Grants the reward of the guide hero's first story, which the tutorial has shown.
 void CreditFirstStory(Player& player) {
-    auto isRead = [&](Row<HeroDialogSetting> story) {
+    auto isShown = [&](Row<HeroDialogSetting> story) {
         return story->HeroId == player.Parameter(ParameterDefine::GuideHero) && story->SpDialog == Solution::No;
     };
-    const Row<HeroDialogSetting> story = FirstRowWhere(player.Tables.HeroDialog, isRead);
+    const Row<HeroDialogSetting> story = FirstRowWhere(player.Tables.HeroDialog, isShown);
     if (!story || !player.Hero(story->HeroId)) return;
     player.GrantItem(story->GetItem, story->GetAmount);
     player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, story->Id)->IsRead = true;
@@ -44,9 +45,10 @@ void CreditFirstStory(Player& player) {
 /// Grants only for steps that are new, so a client that asks again after a lost reply gets nothing twice.
 void SetMainGuide(Player& player, const C2M_SetMainGuide& request, M2C_SetMainGuide& reply) {
     using enum MainGuideFlagType;
-    const Ref<GuideData> guide = reply.UpdateGuide = player.Get<M2C_LoadGuide>()->GuideData;
-    const MainGuideFlagType before = std::exchange(guide->MainGuideFlag, guide->MainGuideFlag | request.MainGuideFlag);
-    const MainGuideFlagType added = guide->MainGuideFlag & ~before;
+    const Ref<GuideData> guide = player.Get<M2C_LoadGuide>()->GuideData;
+    const MainGuideFlagType added = request.MainGuideFlag & ~guide->MainGuideFlag;
+    guide->MainGuideFlag |= request.MainGuideFlag;
+    reply.UpdateGuide = guide;
     if ((added & DrawCard) != None) GrantFirstDraw(player, request.DrawResults);
     if ((added & HeroBook) != None) CreditFirstStory(player);
 }

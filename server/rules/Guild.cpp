@@ -39,14 +39,15 @@ void OpenWindow(Player& player, const C2M_OpenWndLoadGuild&, M2C_OpenWndLoadGuil
 
 void Search(Player& player, const C2M_SearchGuild& request, M2C_SearchGuild& reply) {
     Require(CountCharacters(request.SearchName) <= player.Parameter(GuildMaxNameLength), M2C_SearchGuild::ResultType::NameMaxLength);
-    const bool isByName = !request.SearchName.IsEmpty();
+    auto fits = [&](const GuildData& guild) {
+        if (!request.SearchName.IsEmpty()) return guild.Name.ToLower().Contains(request.SearchName.ToLower());
+        const bool fitsCondition = request.JoinConditionAll || guild.JoinConditionType == request.JoinConditionType;
+        const bool fitsAtmosphere = request.AtmosphereAll || guild.AtmosphereType == request.AtmosphereType;
+        return fitsCondition && fitsAtmosphere;
+    };
     reply.Datas = Empty;
     for (const Guid& id : AllGuilds(player)) {
-        const GuildData settings = SettingsOf(player, id);
-        const bool fits = isByName ? settings.Name.ToLower().Contains(request.SearchName.ToLower())
-                                   : (request.JoinConditionAll || settings.JoinConditionType == request.JoinConditionType) &&
-                                         (request.AtmosphereAll || settings.AtmosphereType == request.AtmosphereType);
-        if (!fits || reply.Datas.Count() >= player.Parameter(GuildMaxSearchGuildCount)) continue;
+        if (!fits(SettingsOf(player, id)) || reply.Datas.Count() >= player.Parameter(GuildMaxSearchGuildCount)) continue;
         const Ref<GuildClient> guild = ShowGuild(player, id);
         const auto asked = Find(TiesOf(player).Asked, &GuildMemberData::GuildId, id);
         if (!guild) continue;
@@ -83,9 +84,9 @@ void AskToJoin(Player& player, const C2M_JoinGuild& request, M2C_JoinGuild& repl
 
 /// Takes an application back, or turns an invitation down.
 void Forget(Player& player, const Guid& guildId, GuildMemberType type, Refusal notFound) {
-    Require(TiesOf(player).Asked.RemoveIf(
-                [&](const Ref<GuildMemberData>& asked) { return asked->GuildId == guildId && asked->MemberType == type; }) > 0,
-            notFound);
+    const uint32_t removed = TiesOf(player).Asked.RemoveIf(
+        [&](const Ref<GuildMemberData>& asked) { return asked->GuildId == guildId && asked->MemberType == type; });
+    Require(removed > 0, notFound);
 }
 
 void CancelJoin(Player& player, const C2M_JoinCancelGuild& request, M2C_JoinCancelGuild& reply) {

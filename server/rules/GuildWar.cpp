@@ -222,13 +222,13 @@ void EarnWarAttempts(Player& player, int64_t ap) {
 Ref<BattleEndGuildWarInfo> GrantWarSupplies(Player& player, const StageSetting& stage, uint32_t wins) {
     const Ref<GuildMemberData> own = MembershipToday(player);
     if (!own) return nullptr;
-    const uint32_t eachCosts = player.Parameter(GuildWarCostAPToTimes), forAll = eachCosts * player.Parameter(GuildWarTimesMax);
-    const uint32_t before = own->TodayCostAP - std::min(own->TodayCostAP, stage.CostAP * wins);
+    const uint32_t apForOne = player.Parameter(GuildWarCostAPToTimes), apForAll = apForOne * player.Parameter(GuildWarTimesMax);
+    const uint32_t apBefore = own->TodayCostAP - std::min(own->TodayCostAP, stage.CostAP * wins);
     const uint16_t earned = GuildProcess::GetWarTimesMax(player.Tables, own->TodayCostAP);
-    auto info = New<BattleEndGuildWarInfo>({.IsAlertGuildWarPt = before < forAll && own->TodayCostAP >= forAll,
+    auto info = New<BattleEndGuildWarInfo>({.IsAlertGuildWarPt = apBefore < apForAll && own->TodayCostAP >= apForAll,
                                             .GetGuildWarRes = stage.GuildWarGuerrillaRes * wins,
                                             .RemainGuildWarTimes = std::max(earned - own->TodayWarTimes, 0),
-                                            .NextPtNeedCostAP = eachCosts == 0 ? 0 : eachCosts - own->TodayCostAP % eachCosts,
+                                            .NextPtNeedCostAP = apForOne == 0 ? 0 : apForOne - own->TodayCostAP % apForOne,
                                             .TodayCostAP = own->TodayCostAP});
     if (info->GetGuildWarRes == 0) return info;
     GuildWarPlayerScoreData& score = *player.Kept<OwnWar>().Score;

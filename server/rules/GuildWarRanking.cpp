@@ -60,7 +60,8 @@ const Array<Ref<GuildWarScoreData>>& ScoresOf(Player& player, DateTime start) {
     const uint32_t ownHits = player.Kept<OwnWar>().Hits.Count();
     Ref<WarTable> table = Find(tables, &WarTable::Start, start);
     const bool isOver = start < ThisWar(player);  // the player's stored hits are those of the next war
-    if (table && table->Until == until && table->OwnGuild == ownGuild && (isOver || table->OwnHits == ownHits)) return table->Scores;
+    const bool isFresh = table && table->Until == until && table->OwnGuild == ownGuild && (isOver || table->OwnHits == ownHits);
+    if (isFresh) return table->Scores;
     tables.RemoveIf([&](const Ref<WarTable>& old) { return old == table; });
     table = New<WarTable>({start, until, ownGuild, ownHits});
     Fill(player, *table);

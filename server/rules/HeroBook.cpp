@@ -33,7 +33,8 @@ void GetHeroDialogRead(Player& player, const C2M_GetHeroDialogRead& request, M2C
     Row<HeroDialogSetting> dialog = EarnedDialog<Result>(player, request.HeroDialogId);
     Ref<HeroGetDialogAwardData> record = RecordOf(player, dialog->Id);
     if (!record) record = Claim(player, *dialog);
-    Require(!std::exchange(record->IsRead, true), Result::IsRead);
+    Require(!record->IsRead, Result::IsRead);
+    record->IsRead = true;
 }
 
 void GetHeroDialogAward(Player& player, const C2M_GetHeroDialogAward& request, M2C_GetHeroDialogAward&) {

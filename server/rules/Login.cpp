@@ -16,7 +16,8 @@ void CountDay(Player& player) {
     AccountData& account = *player.Account();
     const DateTime dayAfterLast = NextReset(Period::Daily, player.Extension().CheckFirstLoginTime, player.ResetTime());
     account.ContinuousLoginDays = player.HasReset(dayAfterLast) ? 1 : account.ContinuousLoginDays + 1;
-    player.Reach(QuestTargetType::LoginTotalDays, ++account.LoginDays);
+    ++account.LoginDays;
+    player.Reach(QuestTargetType::LoginTotalDays, account.LoginDays);
     player.Count(QuestTargetType::LoginDays);
     player.Count(QuestTargetType::LoginDays_New);
 }

@@ -53,11 +53,12 @@ public:
 
     Ref<MonopolyNodeMove> Roll(int32_t steps) {
         const auto move = New<MonopolyNodeMove>();
-        for (; steps != 0 && move->Paths.Count() < kMostPaths; steps = Land(*move)) {
+        while (steps != 0 && move->Paths.Count() < kMostPaths) {
             move->Paths.Add(steps);
             const uint32_t lap = _place.Cycle;
             _place.Move(steps);
             if (_place.Cycle > lap) FinishLap();
+            steps = Land(*move);
         }
         _record.MonopolyCycle = _place.Cycle;
         _record.MonopolyNode = uint32_t(_place.Node);

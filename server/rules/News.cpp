@@ -129,7 +129,8 @@ void AddLetters(Player& player) {
                                                    .StartTime = day,
                                                    .EndTime = day.AddDays(1),
                                                    .ShowNew = true});
-        (current.Count() < pageSize ? current : player.Kept<OldAnnouncements>().Datas).Add(letter);
+        auto& board = current.Count() < pageSize ? current : player.Kept<OldAnnouncements>().Datas;
+        board.Add(letter);
     }
 }
 

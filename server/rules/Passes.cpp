@@ -70,10 +70,10 @@ void GetQuestAllFin(Player& player, const C2M_GetMonthlyActivityQuestAllFin& req
             if (Row<QuestSetting> quest = player.Tables.Quest.Find(id)) Require(player.Quest(*quest)->IsGetAward, NotAllFin);
         }
         Array<Ref<MonthlyActivityQuestAllFin>>& taken = RecordOf(player, *pass).QuestAllFins;
-        auto isIt = [&](const auto& period) {
+        auto isThisPeriod = [&](const auto& period) {
             return period->PeriodType == group->PeriodType && period->PeriodTarget == group->PeriodTarget;
         };
-        if (group->AllFinExp == 0 || !pass->IsOpen(player.Now) || std::ranges::any_of(taken, isIt)) continue;
+        if (group->AllFinExp == 0 || !pass->IsOpen(player.Now) || std::ranges::any_of(taken, isThisPeriod)) continue;
         taken.Add(New<MonthlyActivityQuestAllFin>({group->PeriodType, group->PeriodTarget}));
         Gain(player, *pass, group->AllFinExp, reply.MonthlyActivityGets);
     }

@@ -39,7 +39,9 @@ int64_t PowerOf(Player& player, const Guid& who) {
 /// The power that somebody had in that month. Everybody has grown since, some faster than others.
 int64_t PowerIn(Player& player, const Guid& who, uint32_t monthKey) {
     const int64_t months = std::max((static_cast<int64_t>(monthKey / 100) - kFirstYear) * 12 + monthKey % 100, int64_t {0});
-    return PowerOf(player, who) * (100 - 400 / (10 + months * (1 + Fate(who, "Growth") % 4))) / 100;
+    const int64_t speed = 1 + Fate(who, "Growth") % 4;
+    const int64_t percent = 100 - 400 / (10 + months * speed);
+    return PowerOf(player, who) * percent / 100;
 }
 
 Array<Ref<PlayerRankingData>> Rows(Player& player, Ranking& ranking, int32_t first, int32_t count) {

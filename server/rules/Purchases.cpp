@@ -41,7 +41,8 @@ const DrawSet* DrawSetOf(const Player& player, const IAPSetting& product) {
 }
 
 bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
-    return product.GroupId != 0 && std::ranges::any_of(player.Tables.IAP, [&](Row<IAPSetting> other) {
+    if (product.GroupId == 0) return false;
+    return std::ranges::any_of(player.Tables.IAP, [&](Row<IAPSetting> other) {
         if (other->Platform != product.Platform || other->GroupId != product.GroupId || other->Id == product.Id) return false;
         return other->IsVIP() ? TimeLeft(player, *other) > TimeSpan() : TimesBought(player, other->Id) > 0;
     });

@@ -27,7 +27,8 @@ private:
     int64_t ItemAmount(uint32_t itemId) const override { return _player.AmountOf(itemId); }
     int64_t TowerFloor(uint32_t towerId, bool isEx) const override {
         Ref<TowerData> tower = Find(_player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
-        return !tower ? 0 : isEx ? tower->TowerEXFloor : tower->TowerFloor;
+        if (!tower) return 0;
+        return isEx ? tower->TowerEXFloor : tower->TowerFloor;
     }
     int64_t ExpeditionsToday() const override {
         Ref<ExpeditionSetData> set = _player.Get<M2C_LoadExpedition>()->SetData;
@@ -54,7 +55,7 @@ int32_t Progress(Player& player, const QuestSetting& quest) {
     int32_t best = StoredHoldings(player).StandingIn(player.Tables, quest, player.Now, player.ResetTime());
     int32_t counted = record ? record->FinCount : 0;
     // Today's login is not counted yet if the player has stayed since yesterday.
-    counted += quest.TargetType == QuestTargetType::LoginDays_New && player.HasReset(player.Extension().CheckFirstLoginTime);
+    if (quest.TargetType == QuestTargetType::LoginDays_New && player.HasReset(player.Extension().CheckFirstLoginTime)) ++counted;
     best = std::max(best, counted);
     const auto& groups = player.Tables.QuestSettingRelation.GroupsDatas;
     const auto group = groups.find(quest.AccumulationGroupId);
@@ -84,7 +85,7 @@ void PayDailyCount(Player& player) {
     int32_t claimed = 0;
     for (Row<QuestSetting> quest : player.Tables.Quest) {
         const Ref<QuestData> record = IsDaily(*quest) ? CurrentRecord(player, *quest) : nullptr;
-        claimed += record && record->IsGetAward;
+        if (record && record->IsGetAward) ++claimed;
     }
     for (const DailyCountAward& award : DailyCountAwards(player.Tables)) {
         if (award.Count == claimed) player.GrantItem(award.ItemId, award.Amount);

@@ -31,7 +31,7 @@ void ListRaids(Player& player, const C2M_GetRaidList& request, M2C_GetRaidList& 
         if (!isAskedFor(*raid) || raid->Attacks.IsEmpty()) continue;
         const Ref<RaidClient> state = StateOf(player, *raid);
         const bool waits = HasFallen(*state) && !raid->IsRewarded;
-        reply.NotGetRewardCount += waits;
+        if (waits) ++reply.NotGetRewardCount;
         if ((request.NotGetReward && waits) || (request.GotReward && raid->IsRewarded)) reply.raids.Add(state);
     }
     if (request.NotGetReward || request.GotReward) return;
@@ -40,11 +40,12 @@ void ListRaids(Player& player, const C2M_GetRaidList& request, M2C_GetRaidList& 
         if (!FindRaid(own, raid->Data->Id)) open.Add(raid);
     }
     for (const Ref<OwnRaid>& raid : open) {
-        if (!isAskedFor(*raid) || raid->Data->EndTime <= player.Now ||
-            !RaidProcess::IsWanted(player.Tables, *raid->Data, request.safeFilterHelps(), request.safeFilterParameters(),
-                                   request.safeFilterDifficults()))
-            continue;
-        if (const Ref<RaidClient> state = StateOf(player, *raid); !HasFallen(*state)) reply.raids.Add(state);
+        if (!isAskedFor(*raid) || raid->Data->EndTime <= player.Now) continue;
+        const bool isWanted = RaidProcess::IsWanted(player.Tables, *raid->Data, request.safeFilterHelps(), request.safeFilterParameters(),
+                                                    request.safeFilterDifficults());
+        if (!isWanted) continue;
+        const Ref<RaidClient> state = StateOf(player, *raid);
+        if (!HasFallen(*state)) reply.raids.Add(state);
     }
 }
 
@@ -121,13 +122,18 @@ void JoinRaid(Player& player, const C2M_JoinRaid& request, M2C_JoinRaid& reply) 
 }
 
 void CallForHelp(Player& player, const C2M_UpdateRaidHelp& request, M2C_UpdateRaidHelp& reply) {
-    if (const Ref<OwnRaid> raid = FindRaid(player.Kept<OwnRaids>().Raids, request.id); raid && raid->Data->AccountId == player.Id()) {
-        // A call cannot be taken back.
-        if (request.guildHelp && !std::exchange(raid->Data->GuildHelp, true)) raid->GuildCall = player.Now;
-        if (request.worldHelp && !std::exchange(raid->Data->WorldHelp, true)) raid->WorldCall = player.Now;
-        reply.guildHelp = raid->Data->GuildHelp;
-        reply.worldHelp = raid->Data->WorldHelp;
-    }
+    const Ref<OwnRaid> raid = FindRaid(player.Kept<OwnRaids>().Raids, request.id);
+    if (!raid || raid->Data->AccountId != player.Id()) return;
+    // A call cannot be taken back.
+    auto call = [&](bool isWanted, bool& hasCalled, DateTime& time) {
+        if (!isWanted || hasCalled) return;
+        hasCalled = true;
+        time = player.Now;
+    };
+    call(request.guildHelp, raid->Data->GuildHelp, raid->GuildCall);
+    call(request.worldHelp, raid->Data->WorldHelp, raid->WorldCall);
+    reply.guildHelp = raid->Data->GuildHelp;
+    reply.worldHelp = raid->Data->WorldHelp;
 }
 
 // The end.
@@ -165,7 +171,8 @@ void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const bool isOver = isClientEnd || HasFallen(*state) || raid.Data->EndTime <= player.Now;
     player.Notices.Add(
         New<M2C_UpdateRaid>({.result = M2C_UpdateRaid::ResultType::Success, .raid = state, .battleEnd = isOver, .ClientEnd = isClientEnd}));
-    const Ref<CreateBattleData> battle = isOver ? std::exchange(player.Kept<OwnRaids>().Battle, nullptr) : nullptr;
+    if (!isOver) return;
+    const Ref<CreateBattleData> battle = std::exchange(player.Kept<OwnRaids>().Battle, nullptr);
     if (!battle) return;
     auto end = New<M2C_EndRaid>();
     const RaidBossSetting& boss = *BossOf(player, raid);
@@ -205,7 +212,7 @@ void TellOfBlows(Player& player, DateTime since) {
     if (!raid || raid->Attacks.Last()->LastDmgUpdateTime.AddMinutes(1) < player.Now) return;  // the player has left
     const std::vector<Act> blows = BlowsOn(player, *raid, FullHpOf(player, *raid));
     if (std::ranges::any_of(blows, [&](const Act& blow) { return blow.Time > since && blow.AccountId != player.Id(); }))
-        Tell(player, *raid, false);
+        Tell(player, *raid, /*isClientEnd=*/false);
 }
 
 void ClaimReward(Player& player, const C2M_GetRaidReward& request, M2C_GetRaidReward& reply) {
@@ -225,20 +232,20 @@ void HelpSample(Player& player, Sample sample) {
     const DateTime now = player.Now;
     Array<Ref<OwnRaid>> helped;
     std::map<ArriveType, int> counts;
-    for (player.Now = now.AddHours(-24); player.Now < now.AddHours(-1); player.Now = player.Now.AddHours(1)) {
-        for (const Ref<OwnRaid>& raid : CallsOfOthers(player)) {
+    for (int hoursAgo = 24; hoursAgo > 1; --hoursAgo) {
+        player.Now = now.AddHours(-hoursAgo);
+        const Array<Ref<OwnRaid>> raids = CallsOfOthers(player);
+        player.Now = now;
+        for (const Ref<OwnRaid>& raid : raids) {
             int& count = counts[player.Tables.Arrive.Find(BossOf(player, *raid)->ArriveId)->Type];
-            const DateTime asked = std::exchange(player.Now, now);
             raid->Attacks.Add(New<RaidDmgData>(
                 {.AccountId = player.Id(), .Dmg = FullHpOf(player, *raid) / 20, .LastDmgUpdateTime = raid->Data->StartTime.AddMinutes(1)}));
-            if (count < 2 && !FindRaid(helped, raid->Data->Id) && HasFallen(*StateOf(player, *raid))) {
-                raid->IsRewarded = count++ == 0;
-                helped.Add(raid);
-            }
-            player.Now = asked;
+            if (count == 2 || FindRaid(helped, raid->Data->Id) || !HasFallen(*StateOf(player, *raid))) continue;
+            raid->IsRewarded = count == 0;
+            ++count;
+            helped.Add(raid);
         }
     }
-    player.Now = now;
     player.Kept<OwnRaids>().Raids = helped;
 }
 

@@ -95,7 +95,9 @@ void Cancel(Player& player, const C2M_ResidentCancel& request, M2C_ResidentCance
 /// In how many of the tries a chance in percent comes true.
 uint32_t Hits(uint32_t tries, uint32_t percent) {
     uint32_t hits = 0;
-    while (tries-- > 0) hits += std::cmp_less_equal(Probability::GetRandomInt(1, 100), percent);
+    for (uint32_t i = 0; i < tries; ++i) {
+        if (std::cmp_less_equal(Probability::GetRandomInt(1, 100), percent)) ++hits;
+    }
     return hits;
 }
 

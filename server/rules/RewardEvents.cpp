@@ -89,7 +89,8 @@ void DrawFromBox(Player& player, const C2M_ActivityRewardDrawAwardGet& request, 
     Box box(player, event);
     Require(request.DrawCount >= 1 && request.DrawCount <= box.Stock().Count(), CanDrawNumZero);
     PayPlays(player, event, request.DrawCount, ItemNotEnough);
-    for (; reply.DrawCount < request.DrawCount; ++reply.DrawCount) reply.ShowSPResult.Add(box.Take());
+    for (uint32_t draw = 0; draw < request.DrawCount; ++draw) reply.ShowSPResult.Add(box.Take());
+    reply.DrawCount = request.DrawCount;
     player.Count(QuestTargetType::ActivityRewardDrawCount, request.DrawCount, {event.Id});
     reply.NextType = box.MoveOnIfEmpty<ActivityRewardDrawAwardResultNext>();
 }
@@ -114,7 +115,10 @@ void Poke(Player& player, const C2M_ActivityRewardPokeGet& request, M2C_Activity
     }
     Require(!reply.GetPoses.IsEmpty(), IsPosGet);
     PayPlays(player, event, reply.GetPoses.Count(), ItemNotEnough);
-    for (int32_t pos : reply.GetPoses) reply.SPGet |= box.Take(pos)->IsSp;
+    for (int32_t pos : reply.GetPoses) {
+        const Ref<ActivityRewardDrawTenResult> prize = box.Take(pos);
+        if (prize->IsSp) reply.SPGet = true;
+    }
     reply.NextType = box.MoveOnIfEmpty<ActivityRewardPokeResultNext>();
 }
 
@@ -159,7 +163,8 @@ void DealCards(Player& player, const C2M_ActivityRewardFlopCardStart& request, M
     Event event = EventOf(player, request.ActivityId, ActivityTargetType::FlopCard, reply);
     PayPlays(player, event, 1, M2C_ActivityRewardFlopCardStart::ResultType::ItemNotEnough);
     FlopCardData board = FlopCardData::Of(event, nullptr);
-    for (int32_t card = 0; int32_t& face : board.FlopCardPoses) face = card++ / 2 + 1;
+    // Two cards of each face.
+    for (int32_t card = 0; card < std::ssize(board.FlopCardPoses); ++card) board.FlopCardPoses[card] = card / 2 + 1;
     ShuffleFairly(board.FlopCardPoses);
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();
 }
@@ -283,7 +288,8 @@ void CollectOne(Player& player, Event event, CollectCardData& album) {
         for (int32_t copy = counts[card]; copy < cards[card]->CollectCardsAmount; ++copy) lacking.Add(card);
     }
     const size_t card = RandomOne(lacking);
-    if (++counts[card] == cards[card]->CollectCardsAmount) player.GrantItem(cards[card]->RewardItemId, cards[card]->RewardItemAmount);
+    ++counts[card];
+    if (counts[card] == cards[card]->CollectCardsAmount) player.GrantItem(cards[card]->RewardItemId, cards[card]->RewardItemAmount);
     if (lacking.Count() > 1) return;
     album._stageFinTags.Add(1);
     counts.Clear();
@@ -362,8 +368,14 @@ Ref<ShowGetResult> GrantPrize(Player& player, Prize prize, uint32_t times) {
     ShowGetResult shown {.ShowId = prize->RewardId, .ShowAmount = prize->RewardAmount * times};
     ArticleType article = ArticleType::Item;
     switch (prize->RewardType) {
-        case ActivityRewardType::Equip: shown.ShowType = ShowGetType::Equip, article = ArticleType::Equip; break;
-        case ActivityRewardType::Hero: shown.ShowType = ShowGetType::Hero, article = ArticleType::Hero; break;
+        case ActivityRewardType::Equip:
+            shown.ShowType = ShowGetType::Equip;
+            article = ArticleType::Equip;
+            break;
+        case ActivityRewardType::Hero:
+            shown.ShowType = ShowGetType::Hero;
+            article = ArticleType::Hero;
+            break;
         case ActivityRewardType::Money: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId); break;
         case ActivityRewardType::FreePoint: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId); break;
         default: break;

@@ -110,8 +110,8 @@ void WelcomeBack(Player& player) {
     const VeteranReturnsData& event = player.Tables.VeteranReturns;
     const DateTime lastVisit = player.Extension().CheckFirstLoginTime;
     Ref<VeteranReturnData> back = ReturnOf(player);
-    if (!back && event.IsRuning(player.Now) && lastVisit != DateTime() && lastVisit.AddDays(kDaysAway) <= player.Now &&
-        event.CanGetThis(player.Account()->CreateRoleTime, lastVisit)) {
+    const bool wasAway = lastVisit != DateTime() && lastVisit.AddDays(kDaysAway) <= player.Now;
+    if (!back && wasAway && event.IsRuning(player.Now) && event.CanGetThis(player.Account()->CreateRoleTime, lastVisit)) {
         back = player.FindOrAdd(player.Get<M2C_LoadAccountExtension>()->VeteranReturns, &VeteranReturnData::TagId, event.Tag);
         back->CreateTime = player.Now;
         // Progress from before does not count for the return.
@@ -147,8 +147,10 @@ void PayCountAwards(Player& player, const QuestSetting& quest) {
     });
     const auto awards = SprintAwards(player.Tables, sprint->FirstAward);
     int32_t& index = (*player.Get<M2C_LoadQuest>()->RecordData).*sprint->GetIndex;
-    for (; std::cmp_less(index, awards.size()) && awards[index].Count <= claimed; ++index)
+    while (std::cmp_less(index, awards.size()) && awards[index].Count <= claimed) {
         player.GrantItem(awards[index].ItemId, awards[index].Amount);
+        ++index;
+    }
 }
 
 }  // namespace server

@@ -243,7 +243,8 @@ void RecordWin(Player& player, const StageSetting& stage, uint8_t stars, std::op
     record.DailyTimes = SinceReset(record.DailyTimes, Period::Daily, record.DailyUpdateTime, time, player.ResetTime()) + 1;
     record.DailyUpdateTime = std::max(record.DailyUpdateTime, time);
     record.UpdateTime = player.Now;
-    if (++record.WinTimes == 1 && area.AreaType == StageAreaType::Main && stage.Degree == StageDegreeType::Normal) {
+    ++record.WinTimes;
+    if (record.WinTimes == 1 && area.AreaType == StageAreaType::Main && stage.Degree == StageDegreeType::Normal) {
         player.Account()->MainStage = stage.Id;
     }
     player.Count(QuestTargetType::StageFinishTimes, 1, {stage.Id});

@@ -75,8 +75,10 @@ void Tally(Player& player, WinningStreakData& event) {
     const int32_t today = std::min(DayOf(event, player.Now), kRoundDays);
     int32_t day = 0;
     while (day < today && !left.empty()) {
-        if (++day > 1) std::erase_if(left, [&](const Guid& who) { return !streaks.HasWon(who, day - 1); });
-        if (!candidates.IsEmpty() || left.empty() || std::ssize(left) > kCandidates) continue;
+        ++day;
+        if (day > 1) std::erase_if(left, [&](const Guid& who) { return !streaks.HasWon(who, day - 1); });
+        const bool areFew = !left.empty() && std::ssize(left) <= kCandidates;
+        if (!areFew || !candidates.IsEmpty()) continue;
         for (const Guid& who : left) candidates.Add(who);
         event.ForecastTime = event.StartTime.AddDays(day - 1);
     }
@@ -213,7 +215,9 @@ void TakePart(Player& player, Sample sample) {
     for (int32_t day = 1; day < DayOf(event, player.Now); ++day) log.Add(kWon);
     const Ref<WinningStreakPlayerData> record = RecordOf(player, event);
     record->LogStr = ToJson(log);
-    if (!log.IsEmpty()) record->ThisWinLose = true, record->ThisWinLoseUpdateTime = player.Now.AddDays(-1);
+    if (log.IsEmpty()) return;
+    record->ThisWinLose = true;
+    record->ThisWinLoseUpdateTime = player.Now.AddDays(-1);
 }
 
 const Rules rules {LoadEvent, Throw, Forecast, ClaimForecast};

@@ -85,7 +85,8 @@ private:
         int32_t levelToReach = 0;
         while (_hero.BreakthroughLevel < step.BreakthroughLevel) {
             levelToReach = growth.Cap(_hero);
-            Row<HeroBreakthroughMaterialSetting> next = Require(_prices.Breakthrough(++_hero.BreakthroughLevel), MaterialXml_Not_Find);
+            ++_hero.BreakthroughLevel;
+            Row<HeroBreakthroughMaterialSetting> next = Require(_prices.Breakthrough(_hero.BreakthroughLevel), MaterialXml_Not_Find);
             Require(_player.Account()->Level >= HeroProcess::BreakthroughPlayerLevel(_player.Tables, next->BreakthrougLevel),
                     Breakthrough_PlayerLv_Limit);
             Pay(_player, _prices.Of(*next), Material_Not_Enough, Money_Not_Enough);
@@ -110,7 +111,8 @@ private:
             Require(wanted->SkillTargetLevel > skill->Level, Level_DataError);
             Count(QuestTargetType::HeroSkillLevelUpTimes, wanted->SkillTargetLevel - skill->Level);
             while (skill->Level < wanted->SkillTargetLevel) {
-                Row<MaterialSetting> next = Require(_prices.SkillLevel(row->MaterialGroupId, ++skill->Level), MaterialXml_Not_Find);
+                ++skill->Level;
+                Row<MaterialSetting> next = Require(_prices.SkillLevel(row->MaterialGroupId, skill->Level), MaterialXml_Not_Find);
                 Require(_hero.BreakthroughLevel >= next->BreakthrougLevel, BreakthroughLevel_Not_Met);
                 Pay(_player, _prices.Of(*next), Material_Not_Enough, Money_Not_Enough);
             }

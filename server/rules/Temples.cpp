@@ -23,7 +23,8 @@ Ref<TempleData> RecordOf(Player& player, const TempleSetting& temple) {
     const Ref<TempleData> record = player.FindOrAdd(visits.Temples, &TempleData::TempleId, temple.Id);
     DateTime next = temple.GetNextResetTime(player.Now);
     if (next <= player.Now) next = {};  // no reset is left
-    if (std::exchange(record->ResetTime, next) == next) return record;
+    if (record->ResetTime == next) return record;
+    record->ResetTime = next;
     record->ExStarRewardSerialNo = 0;
     for (Row<TempleStageSetting> stage : player.Tables.TempleStageSettingGroup.GetStages(temple.Id)) {
         if (stage->DiffType != TempleDiffType::EX難度) continue;
@@ -135,7 +136,8 @@ void Visit(Player& player, Sample sample) {
     const Row<TempleSetting> temple = OpenTemple(player);
     if (!HasOpenedAll(sample) || !temple) return;
     const auto stages = player.Tables.TempleStageSettingGroup.GetStages(temple->Id);
-    for (size_t i = 0; const uint8_t stars : {3, 3, 2, 2, 1}) RecordPass(player, stages[i++]->StageId, stars);
+    constexpr uint8_t kStars[] {3, 3, 2, 2, 1};
+    for (size_t i = 0; i < std::size(kStars); ++i) RecordPass(player, stages[i]->StageId, kStars[i]);
     TakeNewSteps(player, *temple, TempleDiffType::一般難度);
 }
 

@@ -49,7 +49,9 @@ void CureHero(Player& player, const C2M_TowerCureHero& request, M2C_TowerCureHer
     Require(TowerProcess::CanCure(record.CureUpdateTime, player.Now, player.ResetTime()), CureUpdateTimeNotEnd);
     bool hasCured = false;
     for (const Ref<TowerHeroStateData>& hero : player.Get<M2C_LoadTower>()->HeroStateDatas) {
-        if (hero->TowerId == tower.Id) hasCured |= std::exchange(hero->HP, kNotKept) >= 0;
+        if (hero->TowerId != tower.Id) continue;
+        if (hero->HP >= 0) hasCured = true;
+        hero->HP = kNotKept;
     }
     Require(hasCured, NoHeroCure);
     if (tower.Id != TowerData::NormalTowerId && tower.HPItemId != 0) player.PayItem(tower.HPItemId, 1, NoEnoughItems);

@@ -69,7 +69,11 @@ Ref<GuildWarSkillData> War::SkillOf(const GuildWarSkillSetting& skill) const {
     const Ref<GuildWarSkillData> own = Find(Own.Gifts, &GuildWarSkillData::SkillId, skill.SkillId);
     // The later a skill opens, the less the others care for it.
     record->Exp = Total(kGifts, Record->StartTime) / (1 + 2 * int64_t {skill.PreBossSerialNo}) + (own ? own->Exp : 0);
-    for (int64_t need = 0; skill.TryGetNextExp(record->Level, need) && record->Exp >= need; ++record->Level) record->Exp -= need;
+    int64_t need = 0;
+    while (skill.TryGetNextExp(record->Level, need) && record->Exp >= need) {
+        record->Exp -= need;
+        ++record->Level;
+    }
     return record;
 }
 
@@ -123,7 +127,10 @@ void War::Fight() {
 void War::Count(GuildWarBossClient& boss, const WarHit& hit) {
     boss.Hp -= hit.Damage;
     Ref<GuildWarBossDmgClient> entry = Find(boss.Dmgs, &GuildWarBossDmgClient::AccountId, hit.AccountId);
-    if (!entry) boss.Dmgs.Add(entry = Show<GuildWarBossDmgClient>(_player, hit.AccountId));
+    if (!entry) {
+        entry = Show<GuildWarBossDmgClient>(_player, hit.AccountId);
+        boss.Dmgs.Add(entry);
+    }
     entry->Dmg += hit.Damage;
     entry->DmgTime = hit.Time;
     boss.SelfLastLaunch |= hit.AccountId == _player.Id();
@@ -143,15 +150,20 @@ void War::Rank() {
         score->WarId = Xml->Id;
         const bool isOwn = score->AccountId == _player.Id();
         const DateTime since = std::max(Record->StartTime, MembershipOf(_player, score->AccountId).CreateTime);
-        auto add = [&](auto amount, auto time, const Habit& habit, bool countsTimes) {
-            const auto done =
-                countsTimes ? TimesDone(score->AccountId, habit, since, Until()) : AmountDone(score->AccountId, habit, since, Until());
-            (*score).*amount = static_cast<std::remove_reference_t<decltype((*score).*amount)>>(isOwn ? (*Own.Score).*amount : done);
-            if (isOwn || done > 0) (*score).*time = isOwn ? (*Own.Score).*time : LastVisit(score->AccountId, Until());
+        // The player's own deeds are stored; those of the others follow from their habits.
+        auto fill = [&](auto amount, auto time, const Habit& habit, auto measure) {
+            if (isOwn) {
+                (*score).*amount = (*Own.Score).*amount;
+                (*score).*time = (*Own.Score).*time;
+                return;
+            }
+            const int64_t done = measure(score->AccountId, habit, since, Until());
+            (*score).*amount = static_cast<std::remove_reference_t<decltype((*score).*amount)>>(done);
+            if (done > 0) (*score).*time = LastVisit(score->AccountId, Until());
         };
-        add(&GuildWarPlayerScoreData::TotalGetRes, &GuildWarPlayerScoreData::TotalGetResTime, kGifts, false);
-        add(&GuildWarPlayerScoreData::Guerrillas, &GuildWarPlayerScoreData::GuerrillaTime, kPatrols, true);
-        add(&GuildWarPlayerScoreData::Explores, &GuildWarPlayerScoreData::ExploreTime, kFinds, true);
+        fill(&GuildWarPlayerScoreData::TotalGetRes, &GuildWarPlayerScoreData::TotalGetResTime, kGifts, AmountDone);
+        fill(&GuildWarPlayerScoreData::Guerrillas, &GuildWarPlayerScoreData::GuerrillaTime, kPatrols, TimesDone);
+        fill(&GuildWarPlayerScoreData::Explores, &GuildWarPlayerScoreData::ExploreTime, kFinds, TimesDone);
         if (isOwn) score->Res = Own.Score->Res;
         Record->SelfScore->Dmg += score->Dmg;
         Record->SelfScore->Score += score->Score;
