@@ -122,7 +122,7 @@ uint32_t MonsterGroupOf(const Stage& stage, int32_t index) {
     return std::cmp_less(index, stage.MonsterGroupIds.Count()) ? stage.MonsterGroupIds[index] : 0;
 }
 
-void GrantUnfought(Player& player, const ExpeditionSetting& expedition, const Stage& stage, int32_t groupIndex) {
+void GrantSkippedBattle(Player& player, const ExpeditionSetting& expedition, const Stage& stage, int32_t groupIndex) {
     const std::pair battle(player.Tables.Stage.Find(stage.StageId), MonsterGroupOf(stage, groupIndex));
     const int32_t seed = Probability::GetRandomInt(0, 1'000'000);
     GrantBattle(player, expedition, GetSkipBattleRewards(player.Tables, {battle}, player.EventBonuses(), seed));
@@ -193,7 +193,7 @@ void SkipBattle(Player& player, const C2M_ExpeditionSkipBattle& request, M2C_Exp
     Require(run.Record.SelectFinish, ExpeditionSelectFalse);
     Require(run.At.ActionType == ExpeditionStageActionType::Battle && player.Tables.Stage.Find(run.At.StageId),
             ExpeditionBattleStageXmlNull);
-    GrantUnfought(player, run.Expedition, run.At, run.Record.MonsterGroupIndex);
+    GrantSkippedBattle(player, run.Expedition, run.At, run.Record.MonsterGroupIndex);
     FinishStage(player, run);
 }
 
@@ -228,7 +228,7 @@ void Sweep(Player& player, const C2M_ExpeditionSkip& request, M2C_ExpeditionSkip
     for (Row<Stage> stage : RouteToSweep(player, expedition)) {
         for (int32_t i = 0; i < request.Times; ++i) {
             if (stage->ActionType == ExpeditionStageActionType::Battle) {
-                GrantUnfought(player, expedition, *stage, 0);
+                GrantSkippedBattle(player, expedition, *stage, 0);
             } else if (request.AutoOpen || stage->CostItemId() == 0) {
                 OpenChest(player, *stage, TreasureError);
             }

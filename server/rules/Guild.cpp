@@ -255,7 +255,8 @@ void Poke(Player& player, const C2M_PrickGuildMember& request, M2C_PrickGuildMem
     reply.Data = LoadGuild(player);
 }
 
-Text StickerPicture(Player& player, uint32_t stickerId) {
+/// Notes the sticker as the latest one used, and returns its picture.
+Text UseSticker(Player& player, uint32_t stickerId) {
     constexpr uint32_t kRemembered = 8;
     using enum M2C_SendGuildMsg::ResultType;
     const GuildStickersSetting& sticker = *Require(player.Tables.GuildStickers.Find(stickerId), NoSticker);
@@ -279,7 +280,7 @@ void Write(Player& player, const C2M_SendGuildMsg& request, M2C_SendGuildMsg& re
     }
     Text content = request.ContentText;
     if (request.InfoType == MsgInfoType::MessagePic) {
-        content = StickerPicture(player, request.StickerId);
+        content = UseSticker(player, request.StickerId);
     } else {
         Require(request.InfoType == MsgInfoType::Message, MsgTypeError);
         Require(CountCharacters(content) <= player.Parameter(GuildMaxMsgLength), MsgMaxLength);

@@ -48,7 +48,7 @@ bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
     });
 }
 
-bool HasInItsPlace(Player& player, const IAPSetting& product) {
+bool OwnsOverlapping(Player& player, const IAPSetting& product) {
     return std::ranges::any_of(IAPProcess::OverlappingProducts(player.Tables, product.Id),
                                [&](uint32_t other) { return Owns(player, other); });
 }
@@ -68,7 +68,7 @@ Check CheckProduct(Player& player, uint32_t id) {
     if (!product->OnSale(player.Now)) return Check::NoOpenShop;
     if (IAPProcess::GetCanBuyAmount(product, TimesBought(player, id), player.Now, player.Now, 1, player.ResetTime()) == 0)
         return Check::OverLimit;
-    if (HasOtherOfGroup(player, *product) || HasInItsPlace(player, *product)) return Check::GroupLimit;
+    if (HasOtherOfGroup(player, *product) || OwnsOverlapping(player, *product)) return Check::GroupLimit;
     if (product->Effect == IAPEffect::PeriodTicket && TimeLeft(player, *product) > TimeSpan()) return Check::IsBuyExpire;
     if (product->VIPMaxEffectDay() > 0 && TimeLeft(player, *product) > TimeSpan::Days(product->VIPMaxEffectDay())) {
         return Check::NotAvailableBuyExpireTime;

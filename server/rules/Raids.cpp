@@ -17,7 +17,7 @@ namespace {
 constexpr int kOwnAtOnce = 3;  // running raids that the player has opened in one event
 constexpr int kDaysKept = 3;
 
-void Forget(Player& player) {
+void ForgetOld(Player& player) {
     player.Kept<OwnRaids>().Raids.RemoveIf([&](const Ref<OwnRaid>& raid) { return raid->Data->EndTime.AddDays(kDaysKept) < player.Now; });
 }
 
@@ -91,7 +91,7 @@ void CreateRaid(Player& player, const C2M_CreateRaid& request, M2C_CreateRaid& r
     Require(event && event->IsOpen(player.Now, player.ResetTime()), No_Open);
     Require(boss.PreId == 0 || HasBeaten(player, boss.PreId), No_Pre);
     Require(boss.PreStageId == 0 || player.HasPassed(boss.PreStageId), No_Pre_Stage);
-    Forget(player);
+    ForgetOld(player);
     Array<Ref<OwnRaid>>& raids = player.Kept<OwnRaids>().Raids;
     const auto running = std::ranges::count_if(raids, [&](const Ref<OwnRaid>& raid) {
         return raid->Data->AccountId == player.Id() && raid->Data->EndTime > player.Now &&
@@ -110,7 +110,7 @@ void JoinRaid(Player& player, const C2M_JoinRaid& request, M2C_JoinRaid& reply) 
     Ref<OwnRaid> raid = FindRaid(raids, request.id);
     if (!raid) {
         raid = Require(FindRaid(CallsOfOthers(player), request.id), No_Data);
-        Forget(player);
+        ForgetOld(player);
         raids.Add(raid);
     }
     const Ref<RaidClient> state = StateOf(player, *raid);

@@ -54,7 +54,7 @@ public:
         return std::cmp_less_equal(day, _log.Count()) && _log[static_cast<size_t>(day) - 1] == kWon;
     }
     /// How many days were won in a row from the first on, before `day`.
-    uint32_t Until(const Guid& who, int32_t day) const {
+    uint32_t StreakBefore(const Guid& who, int32_t day) const {
         int32_t won = 0;
         while (won + 1 < day && HasWon(who, won + 1)) ++won;
         return static_cast<uint32_t>(won);
@@ -86,8 +86,8 @@ void Tally(Player& player, WinningStreakData& event) {
     event.WinningStreakNumCalTime = event.StartTime.AddDays(day - 1);
     event.ForecastPlayerDatas = Empty;
     for (const Guid& who : candidates)
-        event.ForecastPlayerDatas.Add(Show<ForecastPlayerData>(player, who, {.InitWinningStreakNum = streaks.Until(who, day)}));
-    RecordOf(player, event)->InitWinningStreakNum = streaks.Until(player.Id(), day);
+        event.ForecastPlayerDatas.Add(Show<ForecastPlayerData>(player, who, {.InitWinningStreakNum = streaks.StreakBefore(who, day)}));
+    RecordOf(player, event)->InitWinningStreakNum = streaks.StreakBefore(player.Id(), day);
 }
 
 void BeginRound(Player& player) {

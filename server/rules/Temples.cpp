@@ -17,8 +17,8 @@ struct TempleVisits {
 };
 RECORD_FIELDS("Server.TempleVisits", TempleVisits, Temples, Stages)
 
-/// The player's record of the temple. After each of the temple's resets, its EX stages and their rewards begin anew.
-Ref<TempleData> RecordOf(Player& player, const TempleSetting& temple) {
+/// Brings the player's record of the temple up to date, and returns it. After each reset, the EX stages and their rewards begin anew.
+Ref<TempleData> RenewRecord(Player& player, const TempleSetting& temple) {
     TempleVisits& visits = player.Kept<TempleVisits>();
     const Ref<TempleData> record = player.FindOrAdd(visits.Temples, &TempleData::TempleId, temple.Id);
     DateTime next = temple.GetNextResetTime(player.Now);
@@ -38,7 +38,7 @@ Row<TempleSetting> OpenTemple(Player& player) {
 }
 
 void LoadTempleWnd(Player& player, const C2M_LoadTempleWnd&, M2C_LoadTempleWnd& reply) {
-    const Ref<TempleData> record = RecordOf(player, *Require(OpenTemple(player), M2C_LoadTempleWnd::ResultType::NoTempleOpen));
+    const Ref<TempleData> record = RenewRecord(player, *Require(OpenTemple(player), M2C_LoadTempleWnd::ResultType::NoTempleOpen));
     reply.Load = New<TempleLoad>({.Data = record, .StageDatas = player.Kept<TempleVisits>().Stages});
 }
 
@@ -53,7 +53,7 @@ void CreateTempleBattle(Player& player, CreateBattleData& battle) {
     const bool isEx = row.DiffType == TempleDiffType::EX難度;
     Require(temple.IsOpen(player.Now), Temple_NotOpen);
     Require(battle.Team == (isEx ? TempleTeamData::ExTeam : TempleTeamData::NormalTeam), Temple_TeamIdError);
-    RecordOf(player, temple);
+    RenewRecord(player, temple);
     Require(stage.BeforeStage == 0 || Find(player.Kept<TempleVisits>().Stages, &TempleStageData::StageId, stage.BeforeStage),
             Before_Stage_Not_Pass);
 
@@ -105,7 +105,7 @@ Ref<TempleStageData> RecordPass(Player& player, uint32_t stageId, uint8_t stars)
 /// Returns the rewards for stars that the player has newly reached, and marks them as taken.
 Array<Row<TempleStarRewardSetting>> TakeNewSteps(Player& player, const TempleSetting& temple, TempleDiffType diffType) {
     const bool isEx = diffType == TempleDiffType::EX難度;
-    TempleData& record = *RecordOf(player, temple);
+    TempleData& record = *RenewRecord(player, temple);
     uint32_t& taken = isEx ? record.ExStarRewardSerialNo : record.NormalStarRewardSerialNo;
     const TempleStarInfo stars = TempleProcess::GetStarInfo(player.Tables, temple, player.Kept<TempleVisits>().Stages);
     Array<Row<TempleStarRewardSetting>> steps = TempleProcess::GetStarRewards(player.Tables, temple, diffType);
@@ -118,7 +118,7 @@ void EndTempleBattle(Player& player, const CreateBattleData& battle, const Battl
     if (end.Result != M2C_BattleEnd::ResultType::Win) return;
     const TempleStageSetting& row = *player.Tables.TempleStages.Find(battle.Parameter1);
     const TempleSetting& temple = *player.Tables.Temples.Find(row.TempleId);
-    RecordOf(player, temple);
+    RenewRecord(player, temple);
     reply.IsFirstPass = !Find(player.Kept<TempleVisits>().Stages, &TempleStageData::StageId, row.StageId);
     const auto stars = std::ranges::count_if(row.StarConds, [&](const TempleStarCond& cond) { return IsMet(cond, end); });
     reply.UpdateTempleStageData = RecordPass(player, row.StageId, static_cast<uint8_t>(stars));

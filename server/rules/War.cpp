@@ -104,7 +104,7 @@ int64_t War::Total(const Habit& habit, DateTime since) const {
     return total;
 }
 
-void War::NextBoss(uint32_t serialNo) {
+void War::AddBoss(uint32_t serialNo) {
     auto boss = New<GuildWarBossClient>();
     boss->GuildId = Record->SelfScore->GuildId;
     boss->WarId = Xml->Id;
@@ -117,10 +117,10 @@ void War::NextBoss(uint32_t serialNo) {
 
 void War::Fight() {
     for (const Guid& who : _members) Record->PlayerScores.Add(Show<GuildWarPlayerScoreClient>(_player, who));
-    NextBoss(1);
+    AddBoss(1);
     for (const WarHit& hit : _hits.Of(_members, Record->StartTime, Until())) {
         Count(*Record->Bosses.Last(), hit);
-        if (hit.IsLast) NextBoss(hit.SerialNo + 1);
+        if (hit.IsLast) AddBoss(hit.SerialNo + 1);
     }
 }
 

@@ -36,7 +36,7 @@ private:
     int64_t Total(const Habit& habit, DateTime since) const;
     DateTime Until() const { return std::min(_player.Now, Record->EndTime); }
 
-    void NextBoss(uint32_t serialNo);
+    void AddBoss(uint32_t serialNo);
     void Fight();
     void Count(GuildWarBossClient& boss, const WarHit& hit);
     void Rank();
