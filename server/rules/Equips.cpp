@@ -18,7 +18,7 @@
 namespace server {
 namespace {
 
-/// Visits the gear of all team members, empty places too. Teams of temples are left out. The visitor may change what is worn.
+/// Visits each gear slot of all teams but those of temples.
 void ForEachWorn(Player& player, const std::function<void(Guid& equipId)>& visit) {
     auto inTeams = [&](const auto& teams) {
         for (const auto& team : teams) {
@@ -70,7 +70,7 @@ int64_t PayExpItems(Player& player, const Array<Ref<EquipStrengthenCostExpItem>>
     return exp;
 }
 
-/// Pays the money and the items of a rank. Returns how many copies of the piece it takes, too.
+/// Pays all but the copies of the piece that the rank takes, and returns their number.
 uint32_t PayRank(Player& player, const EquipSetting& row, int32_t rank) {
     Row<MaterialSetting> material =
         Require(EquipProcess::GetRankUpMaterial(player.Tables, row.MaterialId, rank), Strengthened::MaterialSettings_Not_Find);
@@ -92,7 +92,7 @@ void PayCopies(Player& player, const EquipData& piece, const Array<Guid>& ids, u
     }
 }
 
-/// The piece gains levels up to the cap of the requested rank. A higher rank needs the full level of the rank before it.
+/// Levels rise up to the cap of the requested rank. A higher rank needs the full level of the one before.
 void Strengthen(Player& player, const C2M_EquipStrengthen& request, M2C_EquipStrengthen& reply) {
     using enum Strengthened;
     Ref<EquipData> piece = Require(player.Equip(request.EquipId), Equip_Not_Find);
@@ -118,7 +118,7 @@ void Strengthen(Player& player, const C2M_EquipStrengthen& request, M2C_EquipStr
     piece->Rank = rank;
 }
 
-/// The runestone for this rarity or, if the player has none, for the next higher one. Refuses without any.
+/// The runestone for this rarity or, if the player has none, for the next one.
 uint32_t EnchantItemFor(Player& player, EquipRare rare) {
     for (EquipRare other : {EquipRare::N, EquipRare::R, EquipRare::SR, EquipRare::SSR}) {
         const uint32_t item = EquipProcess::GetEnchantItemId(player.Tables, other);
@@ -181,7 +181,7 @@ void LockEnchant(Player& player, const C2M_EnchantLock& request, M2C_EnchantLock
     slot->IsLock = request.IsLock;
 }
 
-/// The late player's last copy of each piece is at level 1 if no team wears it, as a spare one for ranks.
+/// Resets the late player's last copy of each piece, unless it is worn, as a spare one.
 void KeepSpareCopies(Player& player, Sample sample) {
     if (sample != Sample::Late) return;
     std::map<uint32_t, Ref<EquipData>> last;

@@ -48,7 +48,7 @@ void AddTo(Text& json, int32_t value) {
     json = ToJson(list);
 }
 
-/// A running expedition, and the stage that the player has reached.
+/// A running expedition and its present stage.
 struct Run {
     const ExpeditionSetting& Expedition;
     ExpeditionData& Record;
@@ -73,7 +73,7 @@ void Enter(ExpeditionData& record, const Stage& stage) {
     record.MonsterGroupIndex = Probability::GetRandomInt(0, std::max(static_cast<int32_t>(stage.MonsterGroupIds.Count()) - 1, 0));
 }
 
-/// Forgets all wounds and choices, and begins again at `first`. If that is null, the run is over.
+/// Begins again at `first`, with everybody well. If that is null, the run is over.
 void Reset(Player& player, const ExpeditionSetting& expedition, ExpeditionData& record, Row<Stage> first) {
     Forget(Stored(player).HeroStateDatas, expedition);
     Forget(Stored(player).MonsterStateDatas, expedition);
@@ -150,7 +150,7 @@ void Select(Player& player, const C2M_ExpeditionSelect& request, M2C_ExpeditionS
         UseEntries(player, 1, UseTimesNotEnough);
     }
     const Ref<ExpeditionData> record = player.FindOrAdd(Stored(player).Datas, &ExpeditionData::ExpeditionId, expedition.Id);
-    // The list also offers an event's expedition that is running. That one goes on.
+    // An event's expedition may be running already. Then it goes on.
     if (record->ExpeditionStageId == 0) Reset(player, expedition, *record, first);
     StoriesOf(player, StoryKind::Expedition, expedition.Id).StartTag = true;
     reply.Datas = {record};
@@ -197,7 +197,7 @@ void SkipBattle(Player& player, const C2M_ExpeditionSkipBattle& request, M2C_Exp
     FinishStage(player, run);
 }
 
-/// The stages of one sweep. An event's expedition repeats the route of its last finished run, a normal one keeps to the left.
+/// An event's expedition repeats its last finished run. A normal one keeps to the left.
 Array<Row<Stage>> RouteToSweep(Player& player, const ExpeditionSetting& expedition) {
     Array<Row<Stage>> route;
     if (IsEvent(expedition)) {
@@ -246,7 +246,7 @@ auto StatesOf(Player& player, const ExpeditionSetting& expedition) {
                       Stored(player).MonsterStateDatas, &ExpeditionMonsterStateData::ExpeditionId);
 }
 
-/// `Parameter1` comes as the id of the expedition, and is stored as that of its stage.
+/// `Parameter1` names the expedition in the request, then its stage.
 void CreateExpeditionBattle(Player& player, CreateBattleData& battle) {
     using enum CreateBattleResultType;
     const Run run = RunOf(player, battle.Parameter1, Expedition_XmlNull, Expedition_DataNull, Expedition_StageXmlNull);

@@ -60,7 +60,7 @@ uint32_t LuckOf(Player& player, RareType rare) {
                                                    : Explore_Hero_SSR_Add_Prob);
 }
 
-/// Grants the runs that are over, and calls `afterRun` with the result of each. Runs that are still booked go on.
+/// Grants the runs that are over, with `afterRun` after each. The others go on.
 void Collect(Player& player, const Trip& trip, const auto& afterRun) {
     const ExploreRuns runs = ExploreRuns::At(player.Now, trip.Explore, trip.Record);
     Require(runs.Done > 0, DataNotEnd);

@@ -8,7 +8,7 @@
 
 namespace server {
 
-/// Refuses unless the explore is open to the player and takes these heroes. Does not ask whether they are away.
+/// Refuses a closed explore and a wrong party, but not heroes who are away.
 void CheckParty(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes);
 /// True when one of the heroes is away on an explore of the player's own.
 bool IsOnExplore(Player& player, const Array<Guid>& heroes);
@@ -16,13 +16,12 @@ bool IsOnExplore(Player& player, const Array<Guid>& heroes);
 void Hasten(Player& player, IExploreData& record, uint32_t itemId, uint32_t amount);
 /// Ends the explore, whether it is done or called off.
 void ComeHome(IExploreData& record);
-/// What one run brings.
 struct ExploreFinds {
     bool IsBigSuccess = false;
     Array<AwardItem> Items;
 };
-/// Draws the finds of one run, but grants nothing. Heroes who suit the explore make each drop likelier. They and rare heroes also make a
-/// big success likelier, which doubles the amounts.
+/// Draws what one run brings, but doesn't grant it. Heroes who suit the explore make drops likelier. They and rare ones make a big
+/// success likelier, which doubles the amounts.
 ExploreFinds DrawFinds(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio = 1);
 Ref<ExploreShowResult> GrantRun(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio = 1);
 

@@ -19,7 +19,7 @@ Array<Ref<GiftBoxData>>& Box(Player& player) {
     return player.Get<M2C_LoadGiftBoxs>()->Datas;
 }
 
-/// Makes a gift for everybody one of the player's own, and returns it. Refuses what was taken before or has expired.
+/// Makes a gift for everybody one of the player's own.
 Ref<GiftBoxData> TakeOver(Player& player, const Guid& id) {
     const SystemGift& gift = *Require(Find(player.Get<M2C_LoadSystemGift>()->Datas, &SystemGift::UniqueId, id), NoGift);
     auto& records = player.Get<M2C_LoadGiftBoxs>()->SystemGiftRecords;
@@ -59,8 +59,7 @@ void GetAllGift(Player& player, const C2M_GetAllGift& request, M2C_GetAllGift&) 
     }
 }
 
-/// Sends all gifts of the player, even taken ones, and those for everybody that the player hasn't taken. So the box is right again after
-/// a lost reply.
+/// Sends the player's taken gifts, too, so that the box is right again after a lost reply.
 void ReLoadGift(Player& player, const C2M_ReLoadGift&, M2C_ReLoadGift& reply) {
     reply.UpdateGifts = Box(player);
     for (const Ref<SystemGift>& gift : player.Get<M2C_LoadSystemGift>()->Datas) {
@@ -69,7 +68,7 @@ void ReLoadGift(Player& player, const C2M_ReLoadGift&, M2C_ReLoadGift& reply) {
     }
 }
 
-/// Lists the gifts that were taken. It deletes nothing.
+/// Lists the gifts that were taken.
 void GetDeleteGift(Player& player, const C2M_GetDeleteGift&, M2C_GetDeleteGift& reply) {
     for (const Ref<GiftBoxData>& gift : Box(player)) {
         if (gift->GetTime != DateTime()) reply.UpdateGifts.Add(gift);

@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-/// Grants the heroes of the tutorial's draw. The client has drawn them, so what its banner can't give is refused.
+/// The client has drawn these heroes. Refuses what the tutorial's banner can't give.
 void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
     using enum M2C_SetMainGuide::ResultType;
     Require(!heroIds.IsEmpty(), DrawResultEmpty);
@@ -42,7 +42,7 @@ void CreditFirstStory(Player& player) {
     player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, story->Id)->IsRead = true;
 }
 
-/// Grants only for steps that are new, so a client that asks again after a lost reply gets nothing twice.
+/// Only new steps bring something, so a client may ask again after a lost reply.
 void SetMainGuide(Player& player, const C2M_SetMainGuide& request, M2C_SetMainGuide& reply) {
     using enum MainGuideFlagType;
     const Ref<GuideData> guide = player.Get<M2C_LoadGuide>()->GuideData;

@@ -25,7 +25,7 @@ bool MayNotYetJoin(Player& player) {
     return player.Now < player.Extension().GuildLimitTime;
 }
 
-/// Whoever has left a guild today can't check in, donate or poke in the next, since each is allowed once a day.
+/// Guards what is allowed once a day, so that nobody does it in two guilds.
 bool HasLeftToday(Player& player) {
     return !player.HasReset(player.Extension().GuildLeaveTime);
 }
@@ -133,7 +133,7 @@ void Found(Player& player, const C2M_CreateGuild& request, M2C_CreateGuild& repl
     TiesOf(player).Guilds.Add(guild);
     EnterGuild(player, guild->Id, Leader);
     player.Count(QuestTargetType::GuildJoinTimes);
-    // One of the neighbours has waited for a new guild, and wants to join at once.
+    // A neighbour wants to join at once.
     const Guid newcomer = PersonId(Known::Newcomer);
     if (MembershipOf(player, newcomer).GuildId.IsEmpty()) Knock(player, newcomer, player.Now);
     reply.Data = LoadGuild(player);
@@ -175,7 +175,7 @@ void Disband(Player& player, const C2M_DisbandGuild&, M2C_DisbandGuild& reply) {
     reply.Data = LoadGuild(player);
 }
 
-/// Counts today for a title, once. The days in a row begin again unless yesterday was counted, too.
+/// Counts today for a title, once. `inRow` begins again after a day without.
 void CountDay(Player& player, int32_t& inRow, int32_t& mostInRow, DateTime& last) {
     if (!player.HasReset(last)) return;
     const DateTime reset = NextReset(Period::Daily, last, player.ResetTime());
@@ -255,7 +255,7 @@ void Poke(Player& player, const C2M_PrickGuildMember& request, M2C_PrickGuildMem
     reply.Data = LoadGuild(player);
 }
 
-/// Notes the sticker as the latest one used, and returns its picture.
+/// Notes the sticker as the latest used, and returns its picture.
 Text UseSticker(Player& player, uint32_t stickerId) {
     constexpr uint32_t kRemembered = 8;
     using enum M2C_SendGuildMsg::ResultType;
@@ -298,7 +298,7 @@ void Write(Player& player, const C2M_SendGuildMsg& request, M2C_SendGuildMsg& re
     reply.Data = LoadGuild(player);
 }
 
-/// Settles what happened meanwhile, so that a player who was let in has the guild from the start. Its name is in the present language.
+/// A player who was let in meanwhile has the guild from the start, with its name in the present language.
 void Greet(Player& player, LoginResultData&) {
     SettleGuild(player);
     const Ref<GuildMemberData> own = OwnMembership(player);

@@ -9,7 +9,7 @@ namespace server {
 Ref<GuildLoadData> LoadGuild(Player& player);
 /// The player's membership. Refuses with `none` without a guild.
 GuildMemberData& RequireGuild(Player& player, Refusal none);
-/// True during the last three days of a guild war, when nobody may leave a guild or be sent away.
+/// True in the last three days of a guild war, when nobody may leave a guild.
 bool IsInWar(Player& player);
 
 /// What a feature adds to `LoadGuild`, like the ranks in the guild war.

@@ -53,8 +53,7 @@ Ref<GuildWarBossRaidClient> RaidOf(Player& player, const GuildWarBossClient& bos
     return raid;
 }
 
-/// The first attack on each boss is free, with any heroes. The others need heroes who haven't fought today, and cost an attempt or, when
-/// none is left, an item.
+/// The first attack on each boss is free, with any heroes. The others need heroes who haven't fought today, and an attempt or an item.
 void ChargeAttack(Player& player, GuildMemberData& own, const GuildWarBossClient& boss, const HeroWave& team) {
     using enum M2C_CreateGuildWarBattle::ResultType;
     for (const Ref<CreateBattleHero>& hero : team.Heros) {
@@ -180,7 +179,7 @@ void Strengthen(Player& player, const C2M_GuildWarSkillStrengthen& request, M2C_
     reply.newLv = war.SkillOf(*xml)->Level;
 }
 
-/// The sample players who have a guild have some supplies for the war's skills.
+/// The players with a guild have some supplies.
 void PackForWar(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     OwnWar& own = player.Kept<OwnWar>();

@@ -10,9 +10,9 @@ namespace server {
 
 /// Refuses, with a `CreateBattleResultType`, unless a war is open and the guild has beaten the boss of this area.
 void CheckWarStage(Player& player, const StageAreaSetting& area);
-/// Counts the AP that the player has spent, which earn attempts on the bosses.
+/// Counts spent AP, which earn attempts on the bosses.
 void EarnWarAttempts(Player& player, int64_t ap);
-/// Grants the supplies that these wins bring, and tells about the attempts that the player has earned. Null without a guild.
+/// Grants the supplies for these wins. Null without a guild.
 Ref<BattleEndGuildWarInfo> GrantWarSupplies(Player& player, const StageSetting& stage, uint32_t wins);
 
 }  // namespace server

@@ -22,7 +22,7 @@ Ref<HeroGetDialogAwardData> RecordOf(Player& player, uint32_t dialogId) {
     return Find(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, dialogId);
 }
 
-/// Grants the story's reward. The record that it adds tells that the reward was taken.
+/// Grants the story's reward. The added record marks it as taken.
 Ref<HeroGetDialogAwardData> Claim(Player& player, const HeroDialogSetting& dialog) {
     player.GrantItem(dialog.GetItem, dialog.GetAmount);
     return player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, dialog.Id);

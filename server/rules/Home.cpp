@@ -6,7 +6,6 @@
 namespace server {
 namespace {
 
-/// The player has touched the hero at Home, which raises its affinity a few times a day.
 void HeroMainFavorability(Player& player, const C2M_HeroMainFavorability& request, M2C_HeroMainFavorability& reply) {
     using enum M2C_HeroMainFavorability::ResultType;
     Ref<HeroData> hero = Require(player.Hero(request.HeroId), Hero_Not_Find);

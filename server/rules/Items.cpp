@@ -26,7 +26,7 @@ void EquipSell(Player& player, const C2M_EquipSell& request, M2C_EquipSell& repl
         reply.GetItemAmount += xml->SellGetItemAmount;
         player.TakeEquip(id, No_Datas);
     }
-    // The client shows the amounts of the reply, so `ShowResult` must not hold them, too.
+    // The client shows these amounts by itself, so `ShowResult` must not hold them.
     player.ShownBy([&] {
         player.GrantMoney(reply.GetMoneyAmount);
         player.GrantItem(player.Parameter(Item_EquipSellGetItemId), reply.GetItemAmount);
@@ -55,7 +55,7 @@ void SelectTreasureItem(Player& player, const C2M_SelectTreasureItem& request, M
         Require(std::any_of(offered.begin(), offered.end(), isAsked), TreasureXmlNull);
         chests += target->ChangeAmount;
     }
-    // The request names one stack, but may ask for more than it holds. The rest is taken from the others.
+    // The request names one stack, but may ask for more than it holds.
     const uint64_t ofStack = std::min<uint64_t>(chests, stack->Amount);
     player.PayStack(stack, ofStack, NoEnoughItems);
     player.PayItem(chest->Id, chests - ofStack, NoEnoughItems);
@@ -88,7 +88,7 @@ void ItemSynthesis(Player& player, const C2M_ItemSynthesis& request, M2C_ItemSyn
     player.Count(QuestTargetType::ItemSynthesisTimes);
 }
 
-/// Takes the items and returns the points that they restore. Only the last one may bring more than there is `room` for.
+/// Returns the points that the items restore. Only the last item may exceed the `room`.
 template <class Result>
 int32_t UseStaminaItems(Player& player, const Guid& stackId, uint32_t amount, ItemFeature feature, int32_t room, Result isFull) {
     const Ref<ItemData> stack = Require(player.Stack(stackId), Result::Item_Not_Find);

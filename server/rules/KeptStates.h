@@ -12,7 +12,7 @@ constexpr int32_t kNotKept = -1;
 template <class HeroState, class MonsterState>
 class KeptStates {
 public:
-    /// `place` is the id of the tower or expedition. The keys are the fields in which the records hold it.
+    /// The keys are the records' fields for the `place`, the id of a tower or expedition.
     KeptStates(Player& player, uint32_t place, Array<Ref<HeroState>>& heroes, uint32_t HeroState::* heroKey,
                Array<Ref<MonsterState>>& monsters, uint32_t MonsterState::* monsterKey)
         : _player(player), _place(place), _heroes(heroes), _heroKey(heroKey), _monsters(monsters), _monsterKey(monsterKey) {}
@@ -76,8 +76,7 @@ private:
         if constexpr (requires { state.Id; }) {
             if (state.Id.IsEmpty()) state.Id = _player.NewId();
         }
-        // An unhurt unit keeps no HP, or a cure would be spent on it. A debuff may have lowered its maximum below the HP with which it
-        // came, so the larger one counts.
+        // An unhurt unit keeps no HP, or a cure would be spent on it. A debuff can leave it a maximum below the HP with which it came.
         const int64_t full = std::max(unit.MaxHP(), unit.StartHP);
         state.HP = unit.HP() < full ? unit.HP() : kNotKept;
         state.ST = unit.ST();

@@ -22,8 +22,7 @@ void CountDay(Player& player) {
     player.Count(QuestTargetType::LoginDays_New);
 }
 
-/// Fills the pools of AP and BP that were used while this machine's clock was ahead. Else they would recover only once it is that late
-/// again.
+/// AP and BP that were spent while this machine's clock was ahead would recover only once it is that late again.
 void RefillWhatIsStuck(Player& player) {
     const FatigueData& pools = *player.Get<M2C_LoadFatigue>()->Data;
     const auto isStuck = [&](DateTime fullTime, int32_t points, float minutesForOne) {

@@ -12,7 +12,7 @@ namespace {
 
 using GoResult = M2C_ActivityRewardMonopolyGo::ResultType;
 
-/// The most moves of one roll, since squares that send the player to each other would never end it.
+/// Squares may send the player to each other, so the moves of a roll have a limit.
 constexpr size_t kMostPaths = 4;
 
 Array<int32_t> FacesOf(const ItemSetting& die) {
@@ -28,7 +28,7 @@ Array<int32_t> FacesOf(const ItemSetting& die) {
 Array<int32_t> PayForDie(Player& player, Event event, const C2M_ActivityRewardMonopolyGo& request) {
     if (request.UseItemId == 0) {
         const uint64_t each = event.PlayCost(player.Account()->MainHeroBookId);
-        // Free rolls come one at a time, since no price limits their number.
+        // No price limits free rolls, so they come one at a time.
         Require(each > 0 || request.SkipTimes <= 1, GoResult::DataError);
         player.PayItem(event.CostItemId, each * std::max(request.SkipTimes, 1u), GoResult::ItemNotEnough);
         return {1, 2, 3, 4, 5, 6};
@@ -78,7 +78,7 @@ private:
         if (lap->CycleDialog != 0) StoriesOf(_player, StoryKind::ActivityReward_Monopoly, _event.Id).Parameter1 = int32_t(lap->Cycle);
     }
 
-    /// Grants what the square holds. Returns how many steps it sends the player on, below 0 for steps back.
+    /// Grants what the square holds. Returns the steps that it sends the player on.
     int32_t Land(MonopolyNodeMove& move) {
         const auto node = _player.Tables.ActivityRewardMonopolyNode.Find({_event.Parameter, uint32_t(_place.Node)});
         if (!node) return 0;

@@ -134,7 +134,7 @@ void AddLetters(Player& player) {
     }
 }
 
-/// Adds a group of packs and a questionnaire with a reward, for which only the list of events has buttons.
+/// The banners whose buttons only the list of events has.
 void AddListBanners(Player& player) {
     using Banner = BannerActivityListData;
     AddBanner(player, {.UniqueId = 101,

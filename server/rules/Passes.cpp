@@ -80,7 +80,7 @@ void GetQuestAllFin(Player& player, const C2M_GetMonthlyActivityQuestAllFin& req
     Require(!reply.MonthlyActivityGets.IsEmpty(), IsGet);
 }
 
-/// Grants one tier's items of all reached levels, unless they were taken. `shown` gets what the player sees. True when any were due.
+/// Grants one tier of all reached levels. True when any was due.
 bool GrantTier(Player& player, MonthlyActivityClient& record, bool MonthlyActivityRewardData::* isTaken,
                Array<Ref<BaseItem>> MonthlyActivityRewardSetting::* items, Array<Ref<ShowGetResult>>& shown) {
     bool wasDue = false;
@@ -169,8 +169,7 @@ void BeginDay(Player& player, LoginResultData&) {
     ForgetDailyBonuses(player);
 }
 
-/// Hangs up the season's banner. New players get it later, since they have another pass to learn about, but their quests count for the
-/// season from the first day.
+/// New players get the season's banner later, since they have another pass to learn about. Their quests count for it already.
 void OpenTheSeason(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     InviteOnce(player, {.UniqueId = 4,

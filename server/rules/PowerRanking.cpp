@@ -9,7 +9,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kRanked = 120;  // people; no more, since all their heroes have to be made
+constexpr uint32_t kRanked = 120;  // people, since all their heroes have to be made
 constexpr int32_t kTop = 50, kAround = 10, kPage = 20, kMonths = 8;
 constexpr int64_t kFirstYear = 2024;
 
@@ -36,7 +36,7 @@ int64_t PowerOf(Player& player, const Guid& who) {
     return PossessionsOf(player, who).Power;
 }
 
-/// The power that somebody had in that month. Everybody has grown since, some faster than others.
+/// Everybody has grown since that month, some faster than others.
 int64_t PowerIn(Player& player, const Guid& who, uint32_t monthKey) {
     const int64_t months = std::max((static_cast<int64_t>(monthKey / 100) - kFirstYear) * 12 + monthKey % 100, int64_t {0});
     const int64_t speed = 1 + Fate(who, "Growth") % 4;
@@ -77,7 +77,7 @@ void LoadHistory(Player& player, const C2M_PlayerHistoryRankingLoad& request, M2
     reply.LoadEnd = first + kPage > ranking.Count();
 }
 
-/// Stores the player's power at the first login of a month, as that of the month before.
+/// At the first login of a month, stores the player's power for the last one.
 void NoteLastMonth(Player& player, LoginResultData&) {
     Array<Ref<PastPower>>& months = player.Kept<PastPowers>().Months;
     const uint32_t lastMonth = MonthKey(player, 1);

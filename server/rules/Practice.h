@@ -6,8 +6,8 @@
 
 namespace server {
 
-/// Raises the proficiency of one of the hero's skills, drawn at random, after an explore or a raid. `lessonIn` says by how much; an event
-/// may add a bonus. Null when the skill can't rise, or the player no longer has the hero.
+/// Raises the proficiency of one of the hero's skills, drawn at random, after an explore or a raid. `lessonIn` says by how much; events may
+/// add a bonus. Null when nothing was gained.
 template <class Gain>
 Ref<Gain> Practise(Player& player, const Guid& heroId, const std::function<int32_t(uint32_t skillId)>& lessonIn) {
     const Ref<HeroData> hero = player.Hero(heroId);

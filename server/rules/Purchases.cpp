@@ -179,7 +179,7 @@ void ReceiveQTMPayment(Player& player, const C2M_ReceiveQTMPayment&, M2C_IAPResu
     Grant(player, *product, reply);
 }
 
-/// Sends what the player's passes give each day, once, into the gift box.
+/// Sends what the passes give each day into the gift box.
 void SendDailyBenefits(Player& player) {
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
         const Row<IAPSetting> pass = player.Product(held->IAPId);
@@ -196,7 +196,7 @@ void SendDailyBenefits(Player& player) {
 
 void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_CrossDayRefreshVIP&) {
     SendDailyBenefits(player);
-    // Passes that have run out are dated, too, or the client would ask about them at each visit to Home.
+    // Also those that have run out, or the client would ask again at each visit to Home.
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
 }
 

@@ -49,7 +49,7 @@ Ref<QuestData> CurrentRecord(Player& player, const QuestSetting& quest) {
     return record && !player.HasReset(record->UpdateTime, quest.RefreshPeriod()) ? record : nullptr;
 }
 
-/// The highest of what was counted, what the player holds now, and the progress of earlier quests that count for this one.
+/// The highest of the count, what the player holds now, and the earlier quests that count for this one.
 int32_t Progress(Player& player, const QuestSetting& quest) {
     const Ref<QuestData> record = CurrentRecord(player, quest);
     int32_t best = StoredHoldings(player).StandingIn(player.Tables, quest, player.Now, player.ResetTime());
@@ -80,7 +80,7 @@ bool IsDaily(const QuestSetting& quest) {
            quest.FinishType == QuestFinishType::DayRefresh;
 }
 
-/// Grants the award, if any, for this number of daily quests claimed today. Runs after each claim, so that every number comes up once.
+/// Grants the award for this number of daily quests. Runs after each claim, so that every number comes up.
 void PayDailyCount(Player& player) {
     int32_t claimed = 0;
     for (Row<QuestSetting> quest : player.Tables.Quest) {
@@ -92,8 +92,7 @@ void PayDailyCount(Player& player) {
     }
 }
 
-/// Grants what the quest brings. Its title needs no more than the record of the claimed quest. The client shows titles and stickers by
-/// itself, so neither is added to `Shown`.
+/// A title needs no more than the record of the claimed quest. The client shows titles and stickers by itself.
 void Pay(Player& player, const QuestSetting& quest) {
     const float bonus = IsDaily(quest) ? player.EventBonuses().QuestDaily_Award_Add_Ratio() : 1;
     for (const QuestGetItem& item : quest.QuestGetItems) player.GrantItem(item.ItemId, static_cast<uint32_t>(item.Amount * double {bonus}));

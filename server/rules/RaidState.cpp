@@ -21,7 +21,7 @@ constexpr double kSecondsBetweenBlows = 9, kSecondsToCome = 12;
 constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12;         // in thousandths of the boss's HP
 constexpr uint32_t kOneHelperOf = 5, kOneWhoHelpsThePlayerOf = 3;  // of so many people who are called, one comes
 
-/// Who helps, and when they come. Whoever hears both calls comes at the earlier time. The finder is there from the start.
+/// Who helps, and when they come. Whoever hears both calls comes at the earlier time.
 std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t seed) {
     std::map<Guid, DateTime> helpers;
     const double seconds = (raid.Data->EndTime - raid.Data->StartTime).TotalSeconds();

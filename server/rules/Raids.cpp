@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr int kOwnAtOnce = 3;  // running raids that the player has opened in one event
+constexpr int kOwnAtOnce = 3;  // raids that the player has opened in one event
 constexpr int kDaysKept = 3;
 
 void ForgetOld(Player& player) {
@@ -165,7 +165,7 @@ Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& stat
     return reward;
 }
 
-/// Sends the client the state of the raid. When the battle is over, ends it and sends what it has brought.
+/// Sends the state of the raid and, once the battle is over, its end.
 void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const Ref<RaidClient> state = StateOf(player, raid);
     const bool isOver = isClientEnd || HasFallen(*state) || raid.Data->EndTime <= player.Now;
@@ -225,8 +225,7 @@ void ClaimReward(Player& player, const C2M_GetRaidReward& request, M2C_GetRaidRe
     reply.reward = Reward(player, *raid, *reply.raid);
 }
 
-/// All sample players but the new one have helped to beat two bosses of each kind of raid since yesterday, and have claimed the first
-/// reward of each kind.
+/// All but the new player have helped to beat two bosses of each kind of raid, and have claimed one of the two rewards.
 void HelpSample(Player& player, Sample sample) {
     if (sample == Sample::New) return;
     const DateTime now = player.Now;
@@ -249,7 +248,6 @@ void HelpSample(Player& player, Sample sample) {
     player.Kept<OwnRaids>().Raids = helped;
 }
 
-/// Adds the event's banner to the list of what is on.
 void AnnounceEvent(Player& player, Sample) {
     using Entry = BannerActivityListData;
     AddBanner(player, {.UniqueId = 43,

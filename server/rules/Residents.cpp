@@ -42,7 +42,7 @@ void RequireFit(Player& player, const ResidentSetting& room, const Guid& heroId)
         Require(!IsRunning(*stay) || stay->ResidentId == room.Id || !stay->HeroIds.Contains(heroId), HeroInOtherResident);
 }
 
-/// Refuses while the heroes have to stay, and until the player has taken what they have earned.
+/// Heroes have to stay for a while, and until what they have earned is taken.
 void RequireEnd(const Player& player, const ResidentSetting& room, const ResidentData& stay) {
     Require(player.Now >= ResidentProcess::GetChangeTime(room, stay.HeroInTime), DataNotEnd);
     Require(ResidentProcess::GetAwardCount(room, stay.StartTime, player.Now) == 0, DataNotEnd);

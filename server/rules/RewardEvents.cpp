@@ -19,7 +19,7 @@ namespace {
 
 constexpr size_t kMostPokes = 10;
 
-/// The boxes of a draw or a poke event, and how far the player has come with them. The last one is filled again whenever it is empty.
+/// The boxes of a draw or a poke event, and the player's progress. The last one is filled again and again.
 class Box {
 public:
     Box(Player& player, Event event) : _player(player), _event(event), _record(*RecordOf(player, event)) {
@@ -29,7 +29,7 @@ public:
 
     const Array<Prize>& Prizes() { return _boxes[_record.GroupId]; }
 
-    /// The prizes that are left in the box, each as often as it is there.
+    /// The prizes left in the box, each as often as it is there.
     Array<Prize> Stock() {
         Array<Prize> stock;
         for (Prize prize : Prizes()) {
@@ -50,7 +50,7 @@ public:
 
     bool IsPoked(int32_t pos) const { return bool(Find(_record.RewardLists, &ActivityRewardListData::Pos, pos)); }
 
-    /// True when the player may go on to the next box. A draw needs its first special prize for that, a poke all of them.
+    /// To go on to the next box, a draw needs its first special prize, a poke all.
     bool AreSpecialsWon() {
         Array<Prize> specials = Prizes();
         specials.RemoveIf([](Prize prize) { return prize->SpTag <= 0; });
@@ -108,7 +108,7 @@ void Poke(Player& player, const C2M_ActivityRewardPokeGet& request, M2C_Activity
     const bool isSeveral = request.Pos == -1;
     Require(isSeveral || (request.Pos >= 0 && request.Pos < std::ssize(box.Prizes())), PosOverTotalCount);
     const size_t affordable = player.AmountOf(event.CostItemId) / std::max(event.CostItemAmount, 1u);
-    // At least one, so that `PayPlays` refuses a player who can't pay.
+    // At least one, so that a player without items is refused for that.
     const size_t most = std::clamp<size_t>(affordable, 1, kMostPokes);
     for (int32_t pos = 0; pos < std::ssize(box.Prizes()) && reply.GetPoses.Count() < most; ++pos) {
         if ((isSeveral || pos == request.Pos) && !box.IsPoked(pos)) reply.GetPoses.Add(pos);
@@ -128,7 +128,7 @@ void NextPokeBox(Player& player, const C2M_ActivityRewardPokeNext& request, M2C_
     box.MoveOn();
 }
 
-/// Without a `SettingId` it takes all rewards that the player has the points for.
+/// Without a `SettingId` it takes all that are due.
 void TakeForPoints(Player& player, const C2M_ActivityRewardIntegralGet& request, M2C_ActivityRewardIntegralGet& reply) {
     using enum M2C_ActivityRewardIntegralGet::ResultType;
     Event event = EventOf(player, request.ActivityId, ActivityTargetType::Integral, reply);
@@ -152,7 +152,6 @@ void TakeForPoints(Player& player, const C2M_ActivityRewardIntegralGet& request,
     if (record.RewardLists.Count() == prizes.Count()) FinishStory(player, StoryKind::ActivityReward_Integral, event.Id);
 }
 
-/// Grants what the pair with this number brings, so many times.
 void GrantForPairs(Player& player, Event event, int64_t pairs, uint32_t times = 1) {
     for (Prize prize : PrizesOf(player.Tables, event)) {
         if (prize->RewardParameter == pairs) GrantPrize(player, prize, times);
@@ -163,7 +162,6 @@ void DealCards(Player& player, const C2M_ActivityRewardFlopCardStart& request, M
     Event event = EventOf(player, request.ActivityId, ActivityTargetType::FlopCard, reply);
     PayPlays(player, event, 1, M2C_ActivityRewardFlopCardStart::ResultType::ItemNotEnough);
     FlopCardData board = FlopCardData::Of(event, nullptr);
-    // Two cards of each face.
     for (int32_t card = 0; card < std::ssize(board.FlopCardPoses); ++card) board.FlopCardPoses[card] = card / 2 + 1;
     ShuffleFairly(board.FlopCardPoses);
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();
@@ -277,7 +275,7 @@ void SolveAll(Player& player, const C2M_ActivityRewardGuessingAwardAllGet& reque
     reply.UpdateActivityReward->ActivityInfoStr = board.ToInfo();
 }
 
-/// Adds one of the cards that the running stage still lacks. A full card and a full stage bring their rewards.
+/// Finds one of the cards that the running stage still lacks.
 void CollectOne(Player& player, Event event, CollectCardData& album) {
     const int32_t stage = album.RunDataIndex();
     const CollectCardData::Cards cards = album.GetDesignXmls(stage);

@@ -34,7 +34,7 @@ inline void PayPlays(Player& player, Event event, uint64_t plays, Refusal tooLit
     player.PayItem(event.CostItemId, plays * event.CostItemAmount, tooLittle);
 }
 
-/// Grants the prize, and returns it as the player sees it alone, not summed with others of its kind.
+/// Returns the prize as the player sees it alone, not summed with others of its kind.
 Ref<ShowGetResult> GrantPrize(Player& player, Prize prize, uint32_t times = 1);
 ActivityRewardListData& NoteTaken(Player& player, ActivityRewardData& record, Prize prize);
 

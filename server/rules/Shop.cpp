@@ -34,8 +34,7 @@ void RequireOpen(Player& player, const ShopSetting& good) {
     if (good.OpenCondType == ShopOpenCondType::PlayerLevel) Require(player.HasLevel(good.OpenCondPar), ShopCondNotAchieved);
 }
 
-/// True for goods whose price rises with each purchase, a row for each step. Each tab or area has its own count of them, so the row's
-/// limit is not asked.
+/// The price rises with each purchase, a row for each step. Each tab or area counts its own, so the row's limit doesn't hold.
 bool IsStepOfLadder(const ShopSetting& good) {
     return good.Effect == ShopEffect::StageWeekTimes || (good.Effect == ShopEffect::ShopTabRefresh && good.Parameter1 == 0);
 }

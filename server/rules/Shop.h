@@ -10,10 +10,10 @@ namespace server {
 uint32_t AmountLeft(Player& player, Row<ShopSetting> good, uint32_t wanted);
 /// Counts the purchase against the good's limit.
 void NotePurchase(Player& player, Row<ShopSetting> good, uint32_t amount);
-/// Opens the limited offers that the player has earned, each once. Returns the ids of those that open now.
+/// Opens each offer that the player has earned, once. Returns those that open now.
 Array<uint32_t> OpenOffers(Player& player);
 
-/// The refusal for a lack of items, the only shortage that the replies name differently.
+/// The replies have two names for a lack of items.
 template <class Result>
 constexpr Result TooFewItems() {
     if constexpr (requires { Result::NoEnoughItem; }) {
@@ -22,7 +22,7 @@ constexpr Result TooFewItems() {
         return Result::NoEnoughBuyItems;
     }
 }
-/// Refuses with `otherCoin` a good that is paid with anything else.
+/// `otherCoin` refuses a good that is paid with anything else.
 template <class Result>
 void PayFor(Player& player, const ShopSetting& good, uint32_t amount, Result otherCoin) {
     const uint64_t price = uint64_t {good.Price} * amount;

@@ -14,7 +14,7 @@ namespace {
 constexpr int kDaysAway = 30;
 constexpr uint32_t kWelcomeLetter = 614, kWelcomeLetters = 10;
 
-/// One of the four calendars. `Taken` is the last day whose gift was taken, in the player's records.
+/// One of the four calendars. `Taken` is the last day whose gift was taken.
 struct Calendar {
     ParameterDefine Group;
     uint32_t* Taken = nullptr;

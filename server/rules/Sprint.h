@@ -15,7 +15,7 @@ bool CanDrawAsReturning(Player& player);
 
 /// Whether a quest may be claimed by now. True for those that belong to no day.
 bool HasDayCome(Player& player, const QuestSetting& quest);
-/// Grants the awards for the number of quests that the player has claimed in the quest's event, each once.
+/// Grants the awards that the player's claimed quests of the same event have reached.
 void PayCountAwards(Player& player, const QuestSetting& quest);
 
 }  // namespace server

@@ -40,7 +40,7 @@ AreaPlays PlaysOf(Player& player, const StageAreaSetting& area, DateTime time) {
     return plays;
 }
 
-/// How often the player can still play a weekly area today, with all tickets.
+/// The plays of a weekly area that are left today, with all tickets.
 uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area) {
     const AreaPlays plays = PlaysOf(player, area, player.Now);
     const uint32_t allowed =
@@ -48,7 +48,7 @@ uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area) {
     return allowed - std::min(plays.Used, allowed);
 }
 
-/// Counts a play of the area. In a weekly area, a play beyond those of the day costs an item and is not counted.
+/// A play of a weekly area beyond those of the day costs an item and is not counted.
 void UseAreaPlay(Player& player, const StageAreaSetting& area, DateTime time) {
     const AreaPlays plays = PlaysOf(player, area, time);
     if (area.AreaType == StageAreaType::Week && area.DailyTimes != 0 && plays.Used >= area.DailyTimes + plays.ByVIP + plays.Bought) {
@@ -82,7 +82,7 @@ Array<uint32_t> HeroIdsOf(const Array<Ref<HeroWave>>& waves) {
     return ids;
 }
 
-/// Grants the rewards with all present bonuses, and adds the money and the experience to the reply.
+/// Grants the rewards with all bonuses, and adds money and experience to the reply.
 void GrantRewards(Player& player, const StageSetting& stage, const BattleEndReslutData& rewards, bool isFirstPass, auto& reply) {
     const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage.AreaStage);
     const VIPPeriodAdd vip = area && area->AreaType == StageAreaType::Main ? player.VIPBonuses() : VIPPeriodAdd();
@@ -140,7 +140,7 @@ void Sweep(Player& player, Row<StageSetting> stage, uint32_t times, Reply& reply
     Require(times > 0, CreateBattleResultType::Over_Stage_Times);
     player.PayItem(player.Parameter(ParameterDefine::Item_BattleSkipItemId), times, Reply::ResultType::Item_Not_Enough);
     EnterStage(player, *stage, times);
-    // The result screen shows what a new level adds to the AP left after paying. Once a sweep has brought the level, they stay.
+    // The result screen shows what a new level adds to the AP left after paying.
     if (player.Account()->Level == reply.OldLevel) reply.OldAP = player.AP();
     Array<std::pair<Row<StageSetting>, uint32_t>> runs;
     for (uint32_t i = 0; i < times; ++i) {
@@ -172,7 +172,7 @@ void FastPass(Player& player, const C2M_FastPass& request, M2C_FastPass& reply) 
     Sweep(player, Require(player.Tables.Stage.Find(request.StageId), CreateBattleResultType::StageSetting_Not_Find), request.Times, reply);
 }
 
-/// The client also names closed areas, and counts all tickets for each area. So each is played as often as is possible when its turn comes.
+/// The client also names closed areas, and counts all tickets for each. So an area is played as often as it still can be.
 void SkipWeekAreas(Player& player, const C2M_WeekAreaSkip& request, M2C_WeekAreaSkip& reply) {
     using enum CreateBattleResultType;
     NoteStart(player, reply);

@@ -8,7 +8,7 @@ namespace server {
 
 /// Refuses, with a `CreateBattleResultType`, unless the stage can be played that often now; then takes the AP.
 void EnterStage(Player& player, const StageSetting& stage, uint32_t times = 1);
-/// Refuses with `barred` a hero whom the stage keeps out, and with `missing` a team without the heroes that it needs.
+/// `barred` refuses a hero whom the stage keeps out, `missing` a team without a hero that it needs.
 void CheckHeroes(Player& player, const StageSetting& stage, const Array<Ref<HeroWave>>& waves, Refusal barred, Refusal missing);
 /// Stores one win in the records of the stage and its area, and counts it for the quests. It counts for the day on which its battle began.
 void RecordWin(Player& player, const StageSetting& stage, uint8_t stars, std::optional<DateTime> began = {});

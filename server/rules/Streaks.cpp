@@ -53,7 +53,7 @@ public:
         if (who != _player) return Fate(who, "Streak", int64_t {_round} * kRoundDays + day) % 2 == 0;
         return std::cmp_less_equal(day, _log.Count()) && _log[static_cast<size_t>(day) - 1] == kWon;
     }
-    /// How many days were won in a row from the first on, before `day`.
+    /// The days won in a row from the first on, before `day`.
     uint32_t StreakBefore(const Guid& who, int32_t day) const {
         int32_t won = 0;
         while (won + 1 < day && HasWon(who, won + 1)) ++won;
@@ -103,7 +103,7 @@ void BeginRound(Player& player) {
                                                       .ForecastNum = kCandidates})};
 }
 
-/// Brings the round up to date at each login of a player who is invited.
+/// Brings the round up to date for an invited player.
 void Update(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     const bool isInvited = InviteOnce(player, {.UniqueId = 250,
@@ -118,7 +118,7 @@ void Update(Player& player, LoginResultData&) {
     Tally(player, *events.First());
 }
 
-/// The event that the request names, counted up to today. The reply gets it and the player's record.
+/// The event that the request names, counted up to today.
 template <class Request, class Reply>
 WinningStreakData& EventOf(Player& player, const Request& request, Reply& reply) {
     const Ref<WinningStreakData> event = Require(
@@ -206,7 +206,7 @@ void ClaimForecast(Player& player, const C2M_ForecastWinningStreakGetAward& requ
                    {WinningStreak_Forecast_ItemId_3, WinningStreak_Forecast_ItemAmount_3}});
 }
 
-/// The late players have won on each day of the round so far.
+/// The late players have won each day so far.
 void TakePart(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     BeginRound(player);

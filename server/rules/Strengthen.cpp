@@ -44,7 +44,6 @@ void Pay(Player& player, const HeroPrice& price, Refusal noMaterial, Refusal noM
     player.PayMoney(price.Money.Real, noMoney);
 }
 
-/// Takes the steps of one request for one hero.
 class Strengthening {
 public:
     Strengthening(Player& player, HeroData& hero) : _player(player), _hero(hero) {}
@@ -79,7 +78,7 @@ private:
         Count(quest, growth.Level(_hero) - before);
     }
 
-    /// Pays the breakthroughs first, which raise the highest level. The hero must then reach the level at which the last one is due.
+    /// Pays the breakthroughs first. The hero must then reach the level at which the last one is due.
     void RaiseLevel(const HeroStrengthenData& step) {
         const HeroGrowth growth(_player.Tables, step.Kind);
         int32_t levelToReach = 0;

@@ -144,7 +144,7 @@ void DamageBattleEditTeam(Player& player, const C2M_DamageBattleEditTeam& reques
     Store(player, TeamOf(player, player.Get<M2C_LoadDamageBattle>()->TeamDatas, request.Team), request.EditTeamDatas, 1, reply);
 }
 
-// The teams with which other players have cleared a stage. They follow from numbers, so each page always shows the same.
+// The teams of other players who have cleared a stage. They follow from numbers, so a page always shows the same.
 
 constexpr uint32_t kClears = 14;
 

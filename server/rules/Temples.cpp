@@ -17,7 +17,7 @@ struct TempleVisits {
 };
 RECORD_FIELDS("Server.TempleVisits", TempleVisits, Temples, Stages)
 
-/// Brings the player's record of the temple up to date, and returns it. After each reset, the EX stages and their rewards begin anew.
+/// After each of the temple's resets, its EX stages and their rewards begin anew.
 Ref<TempleData> RenewRecord(Player& player, const TempleSetting& temple) {
     TempleVisits& visits = player.Kept<TempleVisits>();
     const Ref<TempleData> record = player.FindOrAdd(visits.Temples, &TempleData::TempleId, temple.Id);
@@ -91,7 +91,7 @@ bool IsMet(const TempleStarCond& cond, const BattleEndReslutData& end) {
     return false;
 }
 
-/// Marks the stage as passed, and keeps the most stars that the player has had there.
+/// Fewer stars than before don't count.
 Ref<TempleStageData> RecordPass(Player& player, uint32_t stageId, uint8_t stars) {
     const Ref<TempleStageData> record = player.FindOrAdd(player.Kept<TempleVisits>().Stages, &TempleStageData::StageId, stageId);
     record->Pass = true;
@@ -102,7 +102,7 @@ Ref<TempleStageData> RecordPass(Player& player, uint32_t stageId, uint8_t stars)
     return record;
 }
 
-/// Returns the rewards for stars that the player has newly reached, and marks them as taken.
+/// Marks the rewards for newly reached stars as taken, and returns them.
 Array<Row<TempleStarRewardSetting>> TakeNewSteps(Player& player, const TempleSetting& temple, TempleDiffType diffType) {
     const bool isEx = diffType == TempleDiffType::EX難度;
     TempleData& record = *RenewRecord(player, temple);

@@ -17,7 +17,7 @@ Ref<TowerData> RecordOf(Player& player, uint32_t towerId) {
     return player.FindOrAdd(player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
 }
 
-/// Notes how many floors lie below the last one fought, and whether that was won. The client plays and lists the floors' stories by it.
+/// For the stories of the floors: how many floors lie below the last one fought, and whether that was won.
 void MarkFought(Player& player, uint32_t towerId, bool isEx, int32_t floorsBelow, bool isWon) {
     ActivityDialogRecordData& stories = StoriesOf(player, StoryKind::Tower, towerId);
     (isEx ? stories.Parameter3 : stories.Parameter1) = floorsBelow;
@@ -80,7 +80,7 @@ Row<TowerStageSetting> NextFloor(Player& player, const TowerData& record, bool i
     return floor;
 }
 
-/// `Parameter1` comes as the id of the tower, and is stored as that of its floor.
+/// `Parameter1` names the tower in the request, then its floor.
 void CreateTowerBattle(Player& player, CreateBattleData& battle) {
     using enum CreateBattleResultType;
     const uint32_t towerId = OpenTower(player, battle.Parameter1, Tower_XmlNull, Tower_TowerNotOpen).Id;
@@ -119,7 +119,7 @@ void EndTowerBattle(Player& player, const CreateBattleData& battle, const Battle
 
 const BattleMode towers {BattleKind::Tower, CreateTowerBattle, EndTowerBattle};
 
-/// The player in the second chapter is about to fight on the floor that opens the first EX floor.
+/// The player in the second chapter has one floor left before the first EX floor.
 void Climb(Player& player, Sample sample) {
     if (sample == Sample::New) return;
     TowerData& record = *RecordOf(player, TowerData::NormalTowerId);
@@ -137,7 +137,7 @@ DateTime EndOfOpenDays(const Player& player, const TowerSetting& tower) {
     return end;
 }
 
-/// Hangs up a banner for each event's tower that is open, since nothing else leads there. Whoever has never been in a tower gets none.
+/// Only a banner leads to an event's tower. Whoever has never been in a tower gets none.
 void AnnounceOpenTowers(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     constexpr uint32_t kFirstBannerId = 300;

@@ -150,7 +150,6 @@ void War::Rank() {
         score->WarId = Xml->Id;
         const bool isOwn = score->AccountId == _player.Id();
         const DateTime since = std::max(Record->StartTime, MembershipOf(_player, score->AccountId).CreateTime);
-        // The player's own deeds are stored; those of the others follow from their habits.
         auto fill = [&](auto amount, auto time, const Habit& habit, auto measure) {
             if (isOwn) {
                 (*score).*amount = (*Own.Score).*amount;

@@ -5,7 +5,7 @@
 
 namespace server {
 
-/// A guild in a war, with all that its members have done by now. A war lasts from one weekly reset until an hour before the next.
+/// A guild in a war, as of now. A war lasts from one weekly reset until an hour before the next.
 class War {
     Player& _player;
     const Array<Guid> _members;
@@ -13,7 +13,7 @@ class War {
 
 public:
     War(Player& player, const Guid& guildId);
-    /// Settles what the player did in an earlier war or for another guild, and sends the rewards. Returns the start of the present war.
+    /// Settles what the player did in an earlier war or for another guild. Returns the start of the present war.
     static DateTime Begin(Player& player, const Guid& guildId);
 
     Ref<GuildWarClient> Record = New<GuildWarClient>({{}, Empty, Empty, Empty, nullptr, Empty});
@@ -22,11 +22,11 @@ public:
 
     bool IsOpen() const { return Record->State == GuildWarState::Open; }
     Row<GuildWarBossSetting> RowOf(uint32_t serialNo) const { return _hits.RowOf(serialNo); }
-    /// The bosses come again, lap after lap. This is the latest one with the same table row as `serialNo`, or null.
+    /// The boss with this number in the table, or null. The last one comes again and again: this is its latest record.
     Ref<GuildWarBossClient> BossOf(uint32_t serialNo) const;
     bool IsBeaten(uint32_t serialNo) const;
     Ref<GuildWarSkillData> SkillOf(const GuildWarSkillSetting& skill) const;
-    /// Sends the player the rewards for bosses that have fallen since the last call: for having hit one, and for the last hit.
+    /// Sends the player's rewards for the bosses that have fallen since the last call.
     void RewardFallen();
 
 private:
@@ -46,7 +46,7 @@ private:
 
 /// The player's membership, whose counts of the war begin anew each day. Null without a guild.
 Ref<GuildMemberData> MembershipToday(Player& player);
-/// Grants supplies for the war, and returns them as the windows show them.
+/// Returns the supplies as the windows show them.
 Ref<ShowGetResult> GrantSupplies(Player& player, GuildWarPlayerScoreData& score, uint32_t amount);
 
 }  // namespace server

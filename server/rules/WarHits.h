@@ -4,8 +4,8 @@
 #include "rules/guilds/GuildWarRows.h"
 #include "server/people/Guilds.h"
 
-// How a guild fights a war. It has the bosses one after the other; when the last one falls it comes again, in another lap. What the
-// members have done by now follows from the time, as everywhere, so the whole course of the war does, together with the player's own hits.
+// How a guild fights a war. The bosses come one after the other, and the last one again each time it falls. The course of a
+// war follows from the time and from the player's own hits.
 
 namespace server {
 
@@ -22,7 +22,7 @@ struct OwnWar {
     Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies given to each skill
     Array<Ref<GuildWarExploreData>> Explores = Empty;
     uint32_t Rewarded = 0;                 // the last boss whose end was rewarded
-    Ref<M2C_CreateGuildWarBattle> Battle;  // the running one; null for none
+    Ref<M2C_CreateGuildWarBattle> Battle;  // the running one, or null
     RECORD(OwnWar)
 };
 
