@@ -18,7 +18,7 @@
 namespace server {
 namespace {
 
-/// Each place for gear, in the teams of all modes that keep theirs.
+/// Visits each gear slot of all teams but those of temples.
 void ForEachWorn(Player& player, const std::function<void(Guid& equipId)>& visit) {
     auto inTeams = [&](const auto& teams) {
         for (const auto& team : teams) {
@@ -48,7 +48,7 @@ void OutAllTeam(Player& player, const C2M_EquipOutAllTeam& request, M2C_EquipOut
     });
 }
 
-/// For the quests that name the piece, and for those that name its kind.
+/// Counts for the quests that name the piece, and for those that name its kind.
 void Count(Player& player, const EquipSetting& row, QuestTargetType ofPiece, QuestTargetType ofKind, int32_t times) {
     if (times <= 0) return;
     player.Count(ofPiece, times, {row.Id});
@@ -57,7 +57,7 @@ void Count(Player& player, const EquipSetting& row, QuestTargetType ofPiece, Que
 
 using Strengthened = M2C_EquipStrengthen::ResultType;
 
-/// Gives what they are worth.
+/// Returns the experience that the items give.
 int64_t PayExpItems(Player& player, const Array<Ref<EquipStrengthenCostExpItem>>& costs) {
     int64_t exp = 0;
     for (const Ref<EquipStrengthenCostExpItem>& cost : costs) {
@@ -70,7 +70,7 @@ int64_t PayExpItems(Player& player, const Array<Ref<EquipStrengthenCostExpItem>>
     return exp;
 }
 
-/// Gives the number of copies that the rank takes.
+/// Pays all but the copies of the piece that the rank takes, and returns their number.
 uint32_t PayRank(Player& player, const EquipSetting& row, int32_t rank) {
     Row<MaterialSetting> material =
         Require(EquipProcess::GetRankUpMaterial(player.Tables, row.MaterialId, rank), Strengthened::MaterialSettings_Not_Find);
@@ -92,7 +92,7 @@ void PayCopies(Player& player, const EquipData& piece, const Array<Guid>& ids, u
     }
 }
 
-/// The experience counts up to the cap of the rank that is asked for, and must fill every rank below that.
+/// Levels rise up to the cap of the requested rank. A higher rank needs the full level of the one before.
 void Strengthen(Player& player, const C2M_EquipStrengthen& request, M2C_EquipStrengthen& reply) {
     using enum Strengthened;
     Ref<EquipData> piece = Require(player.Equip(request.EquipId), Equip_Not_Find);
@@ -102,8 +102,8 @@ void Strengthen(Player& player, const C2M_EquipStrengthen& request, M2C_EquipStr
     Require(rank <= row->RankLimit, Rank_Max);
     Require(piece->Level < cap || request.CostExpItems.IsEmpty(), Level_Max);
 
-    const LevelExp after =
-        EquipProcess::EquipAddExp(player.Tables, PayExpItems(player, request.CostExpItems), cap, {piece->Level, piece->Exp});
+    const int64_t exp = PayExpItems(player, request.CostExpItems);
+    const LevelExp after = EquipProcess::EquipAddExp(player.Tables, exp, cap, {piece->Level, piece->Exp});
     Require(rank == piece->Rank || after.Level >= row->GetMaxLevel(rank - 1), Level_Not_Max);
     uint32_t copies = 0;
     for (int32_t next = piece->Rank + 1; next <= rank; ++next) copies += PayRank(player, *row, next);
@@ -118,7 +118,7 @@ void Strengthen(Player& player, const C2M_EquipStrengthen& request, M2C_EquipStr
     piece->Rank = rank;
 }
 
-/// That of the piece's rarity, or of the next one that the player has.
+/// The runestone for this rarity or, if the player has none, for the next one.
 uint32_t EnchantItemFor(Player& player, EquipRare rare) {
     for (EquipRare other : {EquipRare::N, EquipRare::R, EquipRare::SR, EquipRare::SSR}) {
         const uint32_t item = EquipProcess::GetEnchantItemId(player.Tables, other);
@@ -181,7 +181,7 @@ void LockEnchant(Player& player, const C2M_EnchantLock& request, M2C_EnchantLock
     slot->IsLock = request.IsLock;
 }
 
-/// Of what the late player has more than once, the last piece is a spare one.
+/// Resets the late player's last copy of each piece, unless it is worn, as a spare one.
 void KeepSpareCopies(Player& player, Sample sample) {
     if (sample != Sample::Late) return;
     std::map<uint32_t, Ref<EquipData>> last;

@@ -4,7 +4,7 @@
 
 namespace server {
 
-/// In a team of any mode that keeps its teams; those of a temple hold nothing back.
+/// True when a team of any mode but the temples wears the piece.
 bool IsWorn(Player& player, const Guid& equipId);
 
 }  // namespace server

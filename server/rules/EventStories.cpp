@@ -17,7 +17,7 @@ ActivityDialogRecordData& StoriesOf(Player& player, StoryKind kind, uint32_t set
     using Record = ActivityDialogRecordData;
     if (Ref<Record> found = Find(records, &Record::DialogType, kind, &Record::SettingId, settingId)) return *found;
     Record& added = *player.FindOrAdd(records, &Record::DialogType, kind, &Record::SettingId, settingId);
-    // A tower counts its floors from 0, and the first battle must change the record for its story to play.
+    // Floors count from 0 here. The first battle has to change the record, or the client plays no story.
     if (kind == StoryKind::Tower) added.Parameter1 = added.Parameter3 = -1;
     return added;
 }

@@ -10,7 +10,7 @@ using StoryKind = ActivityDialogRecordData::ActivityDialogType;
 /// Which stories of an event, a tower or an expedition the player has seen.
 ActivityDialogRecordData& StoriesOf(Player& player, StoryKind kind, uint32_t settingId);
 
-/// Marks the closing story of an event, a tower or an expedition. The reply tells of it only the first time.
+/// Marks the closing story of an event or expedition. Only the first reply holds the record, which makes the client play it.
 void FinishStory(Player& player, StoryKind kind, uint32_t settingId);
 
 }  // namespace server

@@ -24,7 +24,7 @@ bool IsEvent(const ExpeditionSetting& expedition) {
     return expedition.EffectType == ExpeditionEffectType::Activity;
 }
 
-/// The normal expeditions share their team and what is kept between battles.
+/// The key of an expedition's team and kept states. The normal expeditions share one.
 uint32_t SharedId(const ExpeditionSetting& expedition) {
     return IsEvent(expedition) ? expedition.Id : 0;
 }
@@ -48,7 +48,7 @@ void AddTo(Text& json, int32_t value) {
     json = ToJson(list);
 }
 
-/// A run that stands at a stage.
+/// A running expedition and its present stage.
 struct Run {
     const ExpeditionSetting& Expedition;
     ExpeditionData& Record;
@@ -73,7 +73,7 @@ void Enter(ExpeditionData& record, const Stage& stage) {
     record.MonsterGroupIndex = Probability::GetRandomInt(0, std::max(static_cast<int32_t>(stage.MonsterGroupIds.Count()) - 1, 0));
 }
 
-/// Everybody is well again. Without a stage to begin at, the run is over.
+/// Begins again at `first`, with everybody well. If that is null, the run is over.
 void Reset(Player& player, const ExpeditionSetting& expedition, ExpeditionData& record, Row<Stage> first) {
     Forget(Stored(player).HeroStateDatas, expedition);
     Forget(Stored(player).MonsterStateDatas, expedition);
@@ -122,10 +122,10 @@ uint32_t MonsterGroupOf(const Stage& stage, int32_t index) {
     return std::cmp_less(index, stage.MonsterGroupIds.Count()) ? stage.MonsterGroupIds[index] : 0;
 }
 
-void GrantUnfought(Player& player, const ExpeditionSetting& expedition, const Stage& stage, int32_t groupIndex) {
-    GrantBattle(player, expedition,
-                GetSkipBattleRewards(player.Tables, {std::pair(player.Tables.Stage.Find(stage.StageId), MonsterGroupOf(stage, groupIndex))},
-                                     player.EventBonuses(), Probability::GetRandomInt(0, 1'000'000)));
+void GrantSkippedBattle(Player& player, const ExpeditionSetting& expedition, const Stage& stage, int32_t groupIndex) {
+    const std::pair battle(player.Tables.Stage.Find(stage.StageId), MonsterGroupOf(stage, groupIndex));
+    const int32_t seed = Probability::GetRandomInt(0, 1'000'000);
+    GrantBattle(player, expedition, GetSkipBattleRewards(player.Tables, {battle}, player.EventBonuses(), seed));
 }
 
 void OpenChest(Player& player, const Stage& stage, Refusal noKey) {
@@ -150,7 +150,7 @@ void Select(Player& player, const C2M_ExpeditionSelect& request, M2C_ExpeditionS
         UseEntries(player, 1, UseTimesNotEnough);
     }
     const Ref<ExpeditionData> record = player.FindOrAdd(Stored(player).Datas, &ExpeditionData::ExpeditionId, expedition.Id);
-    // The list offers an event's expedition also while it runs; it then goes on where it stands.
+    // An event's expedition may be running already. Then it goes on.
     if (record->ExpeditionStageId == 0) Reset(player, expedition, *record, first);
     StoriesOf(player, StoryKind::Expedition, expedition.Id).StartTag = true;
     reply.Datas = {record};
@@ -193,11 +193,11 @@ void SkipBattle(Player& player, const C2M_ExpeditionSkipBattle& request, M2C_Exp
     Require(run.Record.SelectFinish, ExpeditionSelectFalse);
     Require(run.At.ActionType == ExpeditionStageActionType::Battle && player.Tables.Stage.Find(run.At.StageId),
             ExpeditionBattleStageXmlNull);
-    GrantUnfought(player, run.Expedition, run.At, run.Record.MonsterGroupIndex);
+    GrantSkippedBattle(player, run.Expedition, run.At, run.Record.MonsterGroupIndex);
     FinishStage(player, run);
 }
 
-/// An event's expedition repeats its last route. A normal one keeps to the left.
+/// An event's expedition repeats its last finished run. A normal one keeps to the left.
 Array<Row<Stage>> RouteToSweep(Player& player, const ExpeditionSetting& expedition) {
     Array<Row<Stage>> route;
     if (IsEvent(expedition)) {
@@ -206,9 +206,10 @@ Array<Row<Stage>> RouteToSweep(Player& player, const ExpeditionSetting& expediti
                 M2C_ExpeditionSkip::ResultType::IsExpeditionLogFinalFail);
         return route;
     }
-    for (Row<Stage> stage = ExpeditionRoute::Of(player.Tables, expedition.Id).First; stage;
-         stage = player.Tables.ExpeditionStage.Find(stage->LeftNextId != 0 ? stage->LeftNextId : stage->RightNextId)) {
+    Row<Stage> stage = ExpeditionRoute::Of(player.Tables, expedition.Id).First;
+    while (stage) {
         route.Add(stage);
+        stage = player.Tables.ExpeditionStage.Find(stage->LeftNextId != 0 ? stage->LeftNextId : stage->RightNextId);
     }
     return route;
 }
@@ -219,12 +220,15 @@ void Sweep(Player& player, const C2M_ExpeditionSkip& request, M2C_ExpeditionSkip
     Require(request.Times >= 1, DataError);
     Require(expedition.IsTimeOpen(player.Now), ExpeditionTimeNotOpen);
     Require(IsCleared(player, expedition.Id), ExpeditionNotCpomplete);
-    IsEvent(expedition) ? PayRestarts(player, expedition, request.Times, UseTimesNotEnough)
-                        : UseEntries(player, request.Times, UseTimesNotEnough);
+    if (IsEvent(expedition)) {
+        PayRestarts(player, expedition, request.Times, UseTimesNotEnough);
+    } else {
+        UseEntries(player, request.Times, UseTimesNotEnough);
+    }
     for (Row<Stage> stage : RouteToSweep(player, expedition)) {
         for (int32_t i = 0; i < request.Times; ++i) {
             if (stage->ActionType == ExpeditionStageActionType::Battle) {
-                GrantUnfought(player, expedition, *stage, 0);
+                GrantSkippedBattle(player, expedition, *stage, 0);
             } else if (request.AutoOpen || stage->CostItemId() == 0) {
                 OpenChest(player, *stage, TreasureError);
             }
@@ -242,7 +246,7 @@ auto StatesOf(Player& player, const ExpeditionSetting& expedition) {
                       Stored(player).MonsterStateDatas, &ExpeditionMonsterStateData::ExpeditionId);
 }
 
-/// The request names the expedition, the battle its stage.
+/// `Parameter1` names the expedition in the request, then its stage.
 void CreateExpeditionBattle(Player& player, CreateBattleData& battle) {
     using enum CreateBattleResultType;
     const Run run = RunOf(player, battle.Parameter1, Expedition_XmlNull, Expedition_DataNull, Expedition_StageXmlNull);

@@ -60,7 +60,7 @@ uint32_t LuckOf(Player& player, RareType rare) {
                                                    : Explore_Hero_SSR_Add_Prob);
 }
 
-/// Grants the runs that are over, one by one. Those still booked go on.
+/// Grants the runs that are over, with `afterRun` after each. The others go on.
 void Collect(Player& player, const Trip& trip, const auto& afterRun) {
     const ExploreRuns runs = ExploreRuns::At(player.Now, trip.Explore, trip.Record);
     Require(runs.Done > 0, DataNotEnd);
@@ -123,9 +123,9 @@ const Rules rules {StartExplore, GoAll, AddReservations, Cancel, Skip, EndExplor
 
 void CheckParty(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes) {
     Require(explore.IsOpen(player.Now), NotOpenOrClose);
-    const ExploreStanding standing {.HasPassed = [&](uint32_t id) { return player.HasPassed(id); }, .HasHero = [&](uint32_t id) {
-        return static_cast<bool>(player.Hero(id));
-    }, .Level = player.Account()->Level};
+    const auto hasPassed = [&](uint32_t id) { return player.HasPassed(id); };
+    const auto hasHero = [&](uint32_t id) { return static_cast<bool>(player.Hero(id)); };
+    const ExploreStanding standing {.HasPassed = hasPassed, .HasHero = hasHero, .Level = player.Account()->Level};
     Require(standing.Opens(explore), CondNotAchieved);
     Require(!heroes.IsEmpty() && std::cmp_less_equal(heroes.Count(), player.Get<M2C_LoadExplore>()->MaxExploreHeroAmount), DataError);
     for (const Guid& hero : heroes) {

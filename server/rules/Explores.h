@@ -8,20 +8,20 @@
 
 namespace server {
 
-/// Refuses unless the explore is open to the player, and these heroes can go.
+/// Refuses a closed explore and a wrong party, but not heroes who are away.
 void CheckParty(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes);
-/// A hero is away on an explore of the player's own.
+/// True when one of the heroes is away on an explore of the player's own.
 bool IsOnExplore(Player& player, const Array<Guid>& heroes);
-/// Brings the end of a run nearer, for items that do so.
+/// Pays with items that shorten an explore. Refuses all others.
 void Hasten(Player& player, IExploreData& record, uint32_t itemId, uint32_t amount);
-/// Ends it, whether it is done or called off.
+/// Ends the explore, whether it is done or called off.
 void ComeHome(IExploreData& record);
-/// What one run brings. Heroes who fit make every drop likelier. They and rare ones make a big success likelier too, which doubles the
-/// amounts.
 struct ExploreFinds {
     bool IsBigSuccess = false;
     Array<AwardItem> Items;
 };
+/// Draws what one run brings, but doesn't grant it. Heroes who suit the explore make drops likelier. They and rare ones make a big
+/// success likelier, which doubles the amounts.
 ExploreFinds DrawFinds(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio = 1);
 Ref<ExploreShowResult> GrantRun(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio = 1);
 

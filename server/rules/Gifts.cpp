@@ -19,7 +19,7 @@ Array<Ref<GiftBoxData>>& Box(Player& player) {
     return player.Get<M2C_LoadGiftBoxs>()->Datas;
 }
 
-/// A gift for everybody becomes one of the player's own when it is taken.
+/// Makes a gift for everybody one of the player's own.
 Ref<GiftBoxData> TakeOver(Player& player, const Guid& id) {
     const SystemGift& gift = *Require(Find(player.Get<M2C_LoadSystemGift>()->Datas, &SystemGift::UniqueId, id), NoGift);
     auto& records = player.Get<M2C_LoadGiftBoxs>()->SystemGiftRecords;
@@ -59,7 +59,7 @@ void GetAllGift(Player& player, const C2M_GetAllGift& request, M2C_GetAllGift&) 
     }
 }
 
-// With those of the player that were taken, and without those for everybody, so that the box is right again after a reply was lost.
+/// Sends the player's taken gifts, too, so that the box is right again after a lost reply.
 void ReLoadGift(Player& player, const C2M_ReLoadGift&, M2C_ReLoadGift& reply) {
     reply.UpdateGifts = Box(player);
     for (const Ref<SystemGift>& gift : player.Get<M2C_LoadSystemGift>()->Datas) {
@@ -68,6 +68,7 @@ void ReLoadGift(Player& player, const C2M_ReLoadGift&, M2C_ReLoadGift& reply) {
     }
 }
 
+/// Lists the gifts that were taken.
 void GetDeleteGift(Player& player, const C2M_GetDeleteGift&, M2C_GetDeleteGift& reply) {
     for (const Ref<GiftBoxData>& gift : Box(player)) {
         if (gift->GetTime != DateTime()) reply.UpdateGifts.Add(gift);
@@ -96,11 +97,12 @@ void SendSampleGifts(Player& player, Sample sample) {
         {GiftBoxType::NewReturnCall_NewPoint, 0, 10, "Gifts.ForGuiding"},
         {GiftBoxType::NewReturnCall_ReturnPoint, 0, 10, "Gifts.FriendReturned"},
     };
-    for (int days = 0; const Parcel& parcel : kParcels) {
+    for (int daysAgo = 1; const Parcel& parcel : kParcels) {
         player.SendGift(parcel.Type, parcel.Id, parcel.Amount, CaptionToken(parcel.Comment));
         GiftBoxData& gift = *Box(player).Last();
-        gift.CreateTime = player.Now.AddDays(--days);
+        gift.CreateTime = player.Now.AddDays(-daysAgo);
         if (parcel.Type != GiftBoxType::Item) gift.ExpireTime = {};
+        ++daysAgo;
     }
     player.Get<M2C_LoadSystemGift>()->Datas.Add(New<SystemGift>({.UniqueId = player.NewId(),
                                                                  .ItemId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId),

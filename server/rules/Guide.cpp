@@ -10,7 +10,7 @@ namespace server {
 
 namespace {
 
-/// The client has drawn them, so they must be what the tutorial's banner could give.
+/// The client has drawn these heroes. Refuses what the tutorial's banner can't give.
 void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
     using enum M2C_SetMainGuide::ResultType;
     Require(!heroIds.IsEmpty(), DrawResultEmpty);
@@ -22,7 +22,8 @@ void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
     for (uint32_t id : heroIds) {
         auto isHero = [&](Row<TreasureSetting> row) { return row->ArticleType == ArticleType::Hero && row->ArticleId == id; };
         Require(std::ranges::any_of(pool, isHero), DrawResultNotInTreasure);
-        top += Require(player.Tables.Hero.Find(id), DrawResultHeroNull)->Rare == RareType::SSR;
+        const Row<HeroSetting> hero = Require(player.Tables.Hero.Find(id), DrawResultHeroNull);
+        if (hero->Rare == RareType::SSR) ++top;
         player.GrantHero(id);
         player.Count(QuestTargetType::DrawCradTimes, 1, {banner.Id});
         player.Count(QuestTargetType::DrawCradHeroTimes, 1, {banner.Id});
@@ -30,23 +31,24 @@ void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
     Require(top == topAmount, DrawResultSSRAmountError);
 }
 
-/// The tutorial has read the guide hero's first story with the player.
+/// Grants the reward of the guide hero's first story, which the tutorial has shown.
 void CreditFirstStory(Player& player) {
-    auto isRead = [&](Row<HeroDialogSetting> story) {
+    auto isShown = [&](Row<HeroDialogSetting> story) {
         return story->HeroId == player.Parameter(ParameterDefine::GuideHero) && story->SpDialog == Solution::No;
     };
-    const Row<HeroDialogSetting> story = FirstRowWhere(player.Tables.HeroDialog, isRead);
+    const Row<HeroDialogSetting> story = FirstRowWhere(player.Tables.HeroDialog, isShown);
     if (!story || !player.Hero(story->HeroId)) return;
     player.GrantItem(story->GetItem, story->GetAmount);
     player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, story->Id)->IsRead = true;
 }
 
-/// A client that has missed the reply asks again, and gets nothing twice.
+/// Only new steps bring something, so a client may ask again after a lost reply.
 void SetMainGuide(Player& player, const C2M_SetMainGuide& request, M2C_SetMainGuide& reply) {
     using enum MainGuideFlagType;
-    const Ref<GuideData> guide = reply.UpdateGuide = player.Get<M2C_LoadGuide>()->GuideData;
-    const MainGuideFlagType before = std::exchange(guide->MainGuideFlag, guide->MainGuideFlag | request.MainGuideFlag);
-    const MainGuideFlagType added = guide->MainGuideFlag & ~before;
+    const Ref<GuideData> guide = player.Get<M2C_LoadGuide>()->GuideData;
+    const MainGuideFlagType added = request.MainGuideFlag & ~guide->MainGuideFlag;
+    guide->MainGuideFlag |= request.MainGuideFlag;
+    reply.UpdateGuide = guide;
     if ((added & DrawCard) != None) GrantFirstDraw(player, request.DrawResults);
     if ((added & HeroBook) != None) CreditFirstStory(player);
 }

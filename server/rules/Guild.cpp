@@ -25,7 +25,7 @@ bool MayNotYetJoin(Player& player) {
     return player.Now < player.Extension().GuildLimitTime;
 }
 
-/// For what can be done once a day in a guild, so that nobody does it in two.
+/// Guards what is allowed once a day, so that nobody does it in two guilds.
 bool HasLeftToday(Player& player) {
     return !player.HasReset(player.Extension().GuildLeaveTime);
 }
@@ -39,14 +39,15 @@ void OpenWindow(Player& player, const C2M_OpenWndLoadGuild&, M2C_OpenWndLoadGuil
 
 void Search(Player& player, const C2M_SearchGuild& request, M2C_SearchGuild& reply) {
     Require(CountCharacters(request.SearchName) <= player.Parameter(GuildMaxNameLength), M2C_SearchGuild::ResultType::NameMaxLength);
-    const bool isByName = !request.SearchName.IsEmpty();
+    auto fits = [&](const GuildData& guild) {
+        if (!request.SearchName.IsEmpty()) return guild.Name.ToLower().Contains(request.SearchName.ToLower());
+        const bool fitsCondition = request.JoinConditionAll || guild.JoinConditionType == request.JoinConditionType;
+        const bool fitsAtmosphere = request.AtmosphereAll || guild.AtmosphereType == request.AtmosphereType;
+        return fitsCondition && fitsAtmosphere;
+    };
     reply.Datas = Empty;
     for (const Guid& id : AllGuilds(player)) {
-        const GuildData settings = SettingsOf(player, id);
-        const bool fits = isByName ? settings.Name.ToLower().Contains(request.SearchName.ToLower())
-                                   : (request.JoinConditionAll || settings.JoinConditionType == request.JoinConditionType) &&
-                                         (request.AtmosphereAll || settings.AtmosphereType == request.AtmosphereType);
-        if (!fits || reply.Datas.Count() >= player.Parameter(GuildMaxSearchGuildCount)) continue;
+        if (!fits(SettingsOf(player, id)) || reply.Datas.Count() >= player.Parameter(GuildMaxSearchGuildCount)) continue;
         const Ref<GuildClient> guild = ShowGuild(player, id);
         const auto asked = Find(TiesOf(player).Asked, &GuildMemberData::GuildId, id);
         if (!guild) continue;
@@ -83,9 +84,9 @@ void AskToJoin(Player& player, const C2M_JoinGuild& request, M2C_JoinGuild& repl
 
 /// Takes an application back, or turns an invitation down.
 void Forget(Player& player, const Guid& guildId, GuildMemberType type, Refusal notFound) {
-    Require(TiesOf(player).Asked.RemoveIf(
-                [&](const Ref<GuildMemberData>& asked) { return asked->GuildId == guildId && asked->MemberType == type; }) > 0,
-            notFound);
+    const uint32_t removed = TiesOf(player).Asked.RemoveIf(
+        [&](const Ref<GuildMemberData>& asked) { return asked->GuildId == guildId && asked->MemberType == type; });
+    Require(removed > 0, notFound);
 }
 
 void CancelJoin(Player& player, const C2M_JoinCancelGuild& request, M2C_JoinCancelGuild& reply) {
@@ -132,7 +133,7 @@ void Found(Player& player, const C2M_CreateGuild& request, M2C_CreateGuild& repl
     TiesOf(player).Guilds.Add(guild);
     EnterGuild(player, guild->Id, Leader);
     player.Count(QuestTargetType::GuildJoinTimes);
-    // Somebody has waited for a guild like this one.
+    // A neighbour wants to join at once.
     const Guid newcomer = PersonId(Known::Newcomer);
     if (MembershipOf(player, newcomer).GuildId.IsEmpty()) Knock(player, newcomer, player.Now);
     reply.Data = LoadGuild(player);
@@ -144,7 +145,7 @@ void LeaveGuild(Player& player) {
     const Guid guildId = OwnMembership(player)->GuildId;
     Announce(player, guildId, kHasLeft, player.Id(), player.Now);
     EnterGuild(player, {});
-    // Who waited for an answer waits no longer.
+    // Applications to the old guild and its invitations end.
     TiesOf(player).Moved.RemoveIf([](const Ref<GuildMemberData>& moved) { return !GuildProcess::IsMemberInGuild(moved->MemberType); });
     player.Extension().GuildLeaveTime = player.Now;
     player.Extension().GuildLimitTime = player.Now.AddHours(player.Parameter(GuildLeaveLimitTimeHour));
@@ -174,7 +175,7 @@ void Disband(Player& player, const C2M_DisbandGuild&, M2C_DisbandGuild& reply) {
     reply.Data = LoadGuild(player);
 }
 
-/// Counts a day for a title: in a row only when the last one was yesterday.
+/// Counts today for a title, once. `inRow` begins again after a day without.
 void CountDay(Player& player, int32_t& inRow, int32_t& mostInRow, DateTime& last) {
     if (!player.HasReset(last)) return;
     const DateTime reset = NextReset(Period::Daily, last, player.ResetTime());
@@ -254,7 +255,8 @@ void Poke(Player& player, const C2M_PrickGuildMember& request, M2C_PrickGuildMem
     reply.Data = LoadGuild(player);
 }
 
-Text StickerPicture(Player& player, uint32_t stickerId) {
+/// Notes the sticker as the latest used, and returns its picture.
+Text UseSticker(Player& player, uint32_t stickerId) {
     constexpr uint32_t kRemembered = 8;
     using enum M2C_SendGuildMsg::ResultType;
     const GuildStickersSetting& sticker = *Require(player.Tables.GuildStickers.Find(stickerId), NoSticker);
@@ -278,7 +280,7 @@ void Write(Player& player, const C2M_SendGuildMsg& request, M2C_SendGuildMsg& re
     }
     Text content = request.ContentText;
     if (request.InfoType == MsgInfoType::MessagePic) {
-        content = StickerPicture(player, request.StickerId);
+        content = UseSticker(player, request.StickerId);
     } else {
         Require(request.InfoType == MsgInfoType::Message, MsgTypeError);
         Require(CountCharacters(content) <= player.Parameter(GuildMaxMsgLength), MsgMaxLength);
@@ -296,7 +298,7 @@ void Write(Player& player, const C2M_SendGuildMsg& request, M2C_SendGuildMsg& re
     reply.Data = LoadGuild(player);
 }
 
-/// The name is in the player's present language, and whoever was let in meanwhile has a guild from the start.
+/// A player who was let in meanwhile has the guild from the start, with its name in the present language.
 void Greet(Player& player, LoginResultData&) {
     SettleGuild(player);
     const Ref<GuildMemberData> own = OwnMembership(player);

@@ -14,7 +14,7 @@ using enum ParameterDefine;
 
 constexpr Phrase kLeads {"{0} now leads the guild.", "{0}現在是會長。", "{0}さんがギルドリーダーになりました。"};
 
-/// Of a leader or a deputy.
+/// Refuses all but the leader and the deputies.
 GuildMemberData& RequireOffice(Player& player, Refusal noGuild, Refusal noOffice) {
     GuildMemberData& own = RequireGuild(player, noGuild);
     Require(own.MemberType <= ViceLeader, noOffice);
@@ -41,7 +41,7 @@ void Edit(Player& player, const C2M_EditGuild& request, M2C_EditGuild& reply) {
     reply.Data = LoadGuild(player);
 }
 
-/// An applicant or an invited person of the player's guild.
+/// Somebody who has applied to the guild or was invited, as `type` says.
 GuildMemberData& RequireCandidate(Player& player, const GuildMemberData& own, const Guid& who, GuildMemberType type, Refusal notFound) {
     const auto place = Require(Find(TiesOf(player).Moved, &GuildMemberData::AccountId, who), notFound);
     Require(place->GuildId == own.GuildId && place->MemberType == type, notFound);
@@ -116,7 +116,7 @@ void CancelInvitation(Player& player, const C2M_InviteCancelGuild& request, M2C_
     reply.Data = LoadGuild(player);
 }
 
-/// Another full member of the player's guild.
+/// Another member of the player's guild, but no applicant.
 GuildMemberData& RequireMember(Player& player, const GuildMemberData& own, const Guid& who, Refusal notFound) {
     Require(who != player.Id() && GuildOf(player, who) == own.GuildId, notFound);
     return ChangeMembership(player, who);

@@ -53,7 +53,7 @@ Ref<GuildWarBossRaidClient> RaidOf(Player& player, const GuildWarBossClient& bos
     return raid;
 }
 
-/// The first attack on each boss costs nothing; the others take an attempt, or else an item.
+/// The first attack on each boss is free, with any heroes. The others need heroes who haven't fought today, and an attempt or an item.
 void ChargeAttack(Player& player, GuildMemberData& own, const GuildWarBossClient& boss, const HeroWave& team) {
     using enum M2C_CreateGuildWarBattle::ResultType;
     for (const Ref<CreateBattleHero>& hero : team.Heros) {
@@ -107,7 +107,7 @@ void Attack(Player& player, const C2M_CreateGuildWarBattle& request, M2C_CreateG
 void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t damage) {
     const GuildMemberData& own = *OwnMembership(player);
     const uint32_t serialNo = battle.bossData->SerialNo;
-    // One that runs past the end of the war counts at its last moment.
+    // An attack that ends after the war counts as of the war's last moment.
     const DateTime time = std::min(player.Now, player.Kept<OwnWar>().Start + kLengthOfWar);
     auto notice = New<M2C_EndGuildWarRaid>({.test = battle.test, .bossData = battle.bossData, .bossDmg = damage});
     if (!battle.test) {
@@ -131,7 +131,7 @@ void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t d
     player.Notices.Add(notice);
 }
 
-/// The client tells its steps every few seconds, and at the end. It is over too when the others have brought the boss down.
+/// The client sends its steps every few seconds, and at the end. The attack also ends when others have beaten the boss.
 void UpdateAttack(Player& player, const C2M_UpdateGuildWarRaid& request) {
     using enum M2C_UpdateGuildWarRaid::ResultType;
     auto told = New<M2C_UpdateGuildWarRaid>({.Result = NoData, .ClientEnd = request.ClientEnd});
@@ -179,7 +179,7 @@ void Strengthen(Player& player, const C2M_GuildWarSkillStrengthen& request, M2C_
     reply.newLv = war.SkillOf(*xml)->Level;
 }
 
-/// Whoever is in a guild has brought something along.
+/// The players with a guild have some supplies.
 void PackForWar(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     OwnWar& own = player.Kept<OwnWar>();
@@ -190,7 +190,7 @@ void PackForWar(Player& player, Sample sample) {
     own.Score->TotalGetResTime = player.Now.AddHours(-20);
 }
 
-/// What the last war still owes the player comes without a look at the next.
+/// Sends the rewards of the last war, even if the player never looks at the present one.
 void EndLastWar(Player& player) {
     const DateTime start = player.Kept<OwnWar>().Start;
     if (start != DateTime() && start != PeriodStart(player, Period::Weekly)) War::Begin(player, GuildOf(player, player.Id()));
@@ -221,13 +221,13 @@ void EarnWarAttempts(Player& player, int64_t ap) {
 Ref<BattleEndGuildWarInfo> GrantWarSupplies(Player& player, const StageSetting& stage, uint32_t wins) {
     const Ref<GuildMemberData> own = MembershipToday(player);
     if (!own) return nullptr;
-    const uint32_t eachCosts = player.Parameter(GuildWarCostAPToTimes), forAll = eachCosts * player.Parameter(GuildWarTimesMax);
-    const uint32_t before = own->TodayCostAP - std::min(own->TodayCostAP, stage.CostAP * wins);
+    const uint32_t apForOne = player.Parameter(GuildWarCostAPToTimes), apForAll = apForOne * player.Parameter(GuildWarTimesMax);
+    const uint32_t apBefore = own->TodayCostAP - std::min(own->TodayCostAP, stage.CostAP * wins);
     const uint16_t earned = GuildProcess::GetWarTimesMax(player.Tables, own->TodayCostAP);
-    auto info = New<BattleEndGuildWarInfo>({.IsAlertGuildWarPt = before < forAll && own->TodayCostAP >= forAll,
+    auto info = New<BattleEndGuildWarInfo>({.IsAlertGuildWarPt = apBefore < apForAll && own->TodayCostAP >= apForAll,
                                             .GetGuildWarRes = stage.GuildWarGuerrillaRes * wins,
                                             .RemainGuildWarTimes = std::max(earned - own->TodayWarTimes, 0),
-                                            .NextPtNeedCostAP = eachCosts == 0 ? 0 : eachCosts - own->TodayCostAP % eachCosts,
+                                            .NextPtNeedCostAP = apForOne == 0 ? 0 : apForOne - own->TodayCostAP % apForOne,
                                             .TodayCostAP = own->TodayCostAP});
     if (info->GetGuildWarRes == 0) return info;
     GuildWarPlayerScoreData& score = *player.Kept<OwnWar>().Score;

@@ -8,11 +8,11 @@
 
 namespace server {
 
-/// The stages around a boss open when that is beaten. Refuses with a `CreateBattleResultType`.
+/// Refuses, with a `CreateBattleResultType`, unless a war is open and the guild has beaten the boss of this area.
 void CheckWarStage(Player& player, const StageAreaSetting& area);
-/// Stamina that is spent earns attempts on the bosses.
+/// Counts spent AP, which earn attempts on the bosses.
 void EarnWarAttempts(Player& player, int64_t ap);
-/// What so many wins of a stage bring; null without a guild.
+/// Grants the supplies for these wins. Null without a guild.
 Ref<BattleEndGuildWarInfo> GrantWarSupplies(Player& player, const StageSetting& stage, uint32_t wins);
 
 }  // namespace server

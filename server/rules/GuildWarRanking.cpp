@@ -4,8 +4,8 @@
 #include "server/rules/Guild.h"
 #include "server/rules/WarHits.h"
 
-// The guilds by what they have scored in a war. All their fights are too much to go through for each row that somebody looks at, so the
-// tables are kept, and made anew every ten minutes or when the player has hit a boss.
+// The guilds by their scores in a war. It takes long to go through all their fights, so the tables are stored, and made anew every ten
+// minutes or when the player has hit a boss.
 
 namespace server {
 
@@ -13,7 +13,7 @@ namespace {
 
 constexpr int64_t kFresh = 10 * TimeSpan::TicksPerMinute;
 
-/// How the guilds stood in the war that began then, the best first. Who has no score is not among them.
+/// The scores at `Until` in the war that began at `Start`, the best first. Guilds without a score are left out.
 struct WarTable {
     DateTime Start, Until;
     Guid OwnGuild;
@@ -23,7 +23,7 @@ struct WarTable {
 };
 RECORD_FIELDS("Server.WarTable", WarTable, Start, Until, OwnGuild, OwnHits, Scores)
 
-/// Of the present war and the one before.
+/// The tables of the present war and the one before.
 struct WarTables {
     Array<Ref<WarTable>> Tables = Empty;
     RECORD(WarTables)
@@ -59,8 +59,9 @@ const Array<Ref<GuildWarScoreData>>& ScoresOf(Player& player, DateTime start) {
     const Guid ownGuild = GuildOf(player, player.Id());
     const uint32_t ownHits = player.Kept<OwnWar>().Hits.Count();
     Ref<WarTable> table = Find(tables, &WarTable::Start, start);
-    const bool isOver = start < ThisWar(player);  // the player's hits are those of the next
-    if (table && table->Until == until && table->OwnGuild == ownGuild && (isOver || table->OwnHits == ownHits)) return table->Scores;
+    const bool isOver = start < ThisWar(player);  // the player's stored hits are those of the next war
+    const bool isFresh = table && table->Until == until && table->OwnGuild == ownGuild && (isOver || table->OwnHits == ownHits);
+    if (isFresh) return table->Scores;
     tables.RemoveIf([&](const Ref<WarTable>& old) { return old == table; });
     table = New<WarTable>({start, until, ownGuild, ownHits});
     Fill(player, *table);
@@ -83,7 +84,7 @@ Array<Ref<GuildWarScoreClient>> Places(Player& player, int32_t first, int32_t co
         static_cast<GuildWarScoreData&>(*row) = *score;
         row->Ranking = rank;
         row->Guild = ShowGuild(player, score->GuildId);
-        // Its crest is what the last war has earned it.
+        // A guild's rank in the last war decides its crest.
         const int32_t lastRank = RankIn(ScoresOf(player, LastWar(player)), score->GuildId);
         const auto reward = player.Tables.GuildWarRankingRewardGroup.GetGuildWarRankingReward(score->WarId, lastRank);
         if (row->Guild && reward) row->Guild->IconId = reward->GuildIcon;

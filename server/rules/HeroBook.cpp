@@ -22,7 +22,7 @@ Ref<HeroGetDialogAwardData> RecordOf(Player& player, uint32_t dialogId) {
     return Find(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, dialogId);
 }
 
-/// The record stands for the reward.
+/// Grants the story's reward. The added record marks it as taken.
 Ref<HeroGetDialogAwardData> Claim(Player& player, const HeroDialogSetting& dialog) {
     player.GrantItem(dialog.GetItem, dialog.GetAmount);
     return player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, dialog.Id);
@@ -33,7 +33,8 @@ void GetHeroDialogRead(Player& player, const C2M_GetHeroDialogRead& request, M2C
     Row<HeroDialogSetting> dialog = EarnedDialog<Result>(player, request.HeroDialogId);
     Ref<HeroGetDialogAwardData> record = RecordOf(player, dialog->Id);
     if (!record) record = Claim(player, *dialog);
-    Require(!std::exchange(record->IsRead, true), Result::IsRead);
+    Require(!record->IsRead, Result::IsRead);
+    record->IsRead = true;
 }
 
 void GetHeroDialogAward(Player& player, const C2M_GetHeroDialogAward& request, M2C_GetHeroDialogAward&) {

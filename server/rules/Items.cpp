@@ -26,7 +26,7 @@ void EquipSell(Player& player, const C2M_EquipSell& request, M2C_EquipSell& repl
         reply.GetItemAmount += xml->SellGetItemAmount;
         player.TakeEquip(id, No_Datas);
     }
-    // The amounts tell of it; `ShowResult` would tell the player once more.
+    // The client shows these amounts by itself, so `ShowResult` must not hold them.
     player.ShownBy([&] {
         player.GrantMoney(reply.GetMoneyAmount);
         player.GrantItem(player.Parameter(Item_EquipSellGetItemId), reply.GetItemAmount);
@@ -55,7 +55,7 @@ void SelectTreasureItem(Player& player, const C2M_SelectTreasureItem& request, M
         Require(std::any_of(offered.begin(), offered.end(), isAsked), TreasureXmlNull);
         chests += target->ChangeAmount;
     }
-    // The request names one stack, but counts on all of them.
+    // The request names one stack, but may ask for more than it holds.
     const uint64_t ofStack = std::min<uint64_t>(chests, stack->Amount);
     player.PayStack(stack, ofStack, NoEnoughItems);
     player.PayItem(chest->Id, chests - ofStack, NoEnoughItems);
@@ -88,7 +88,7 @@ void ItemSynthesis(Player& player, const C2M_ItemSynthesis& request, M2C_ItemSyn
     player.Count(QuestTargetType::ItemSynthesisTimes);
 }
 
-/// Gives what the items restore. The last one may go beyond the limit.
+/// Returns the points that the items restore. Only the last item may exceed the `room`.
 template <class Result>
 int32_t UseStaminaItems(Player& player, const Guid& stackId, uint32_t amount, ItemFeature feature, int32_t room, Result isFull) {
     const Ref<ItemData> stack = Require(player.Stack(stackId), Result::Item_Not_Find);
@@ -114,7 +114,7 @@ void AddBP(Player& player, const C2M_AddBP& request, M2C_AddBP& reply) {
     player.SetBP(player.BP() + reply.AddBPAmount);
 }
 
-/// What has expired goes, and turns into what its row names.
+/// Removes expired items, and grants what their rows name in their place.
 void ConvertExpired(Player& player, LoginResultData& result) {
     for (const Ref<ItemData>& stack : Array(player.Items())) {
         Row<ItemSetting> item = player.Tables.Item.Find(stack->ItemId);

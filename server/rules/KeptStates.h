@@ -5,19 +5,19 @@
 
 namespace server {
 
-/// The HP of a unit that is whole, or the spirit of one that has not fought.
+/// Stored as the HP of an unhurt unit, and as the spirit of one that has not fought.
 constexpr int32_t kNotKept = -1;
 
-/// The HP and spirit that units keep from one battle of a tower or an expedition to the next. A unit without a record is whole.
+/// The HP and spirit that units keep from one battle of a tower or an expedition to the next. A unit without a record is unhurt.
 template <class HeroState, class MonsterState>
 class KeptStates {
 public:
-    /// The two keys are the fields in which the records name the `place`.
+    /// The keys are the records' fields for the `place`, the id of a tower or expedition.
     KeptStates(Player& player, uint32_t place, Array<Ref<HeroState>>& heroes, uint32_t HeroState::* heroKey,
                Array<Ref<MonsterState>>& monsters, uint32_t MonsterState::* monsterKey)
         : _player(player), _place(place), _heroes(heroes), _heroKey(heroKey), _monsters(monsters), _monsterKey(monsterKey) {}
 
-    /// Those of the first wave. Refuses a team with a fallen one.
+    /// Gives the heroes of the first wave their kept HP and spirit. Refuses a team with a fallen hero.
     void StartHeroes(const CreateBattleData& battle, Refusal hasFallen) const {
         for (const Ref<CreateBattleHero>& hero : battle.HeroWaves[0]->Heros) {
             StartAs(*hero, Find(_heroes, _heroKey, _place, &HeroState::HeroId, hero->Hero->UniqueId));
@@ -25,7 +25,7 @@ public:
         }
     }
 
-    /// The waves of a group without those that are beaten. Wounds that would leave nobody do not count.
+    /// The waves of a group with their kept wounds, and without the beaten monsters. If all are beaten, the whole group, unhurt.
     Array<Ref<MonsterWave>> MonstersLeft(uint32_t group) const {
         Array<Ref<MonsterWave>> waves = MonsterWave::GenerateMonsterWave(_player.Tables, group);
         for (const Ref<MonsterWave>& wave : waves) {
@@ -76,7 +76,7 @@ private:
         if constexpr (requires { state.Id; }) {
             if (state.Id.IsEmpty()) state.Id = _player.NewId();
         }
-        // A whole unit keeps no HP, or a cure would be spent on it. A debuff can leave it a maximum below the HP with which it came.
+        // An unhurt unit keeps no HP, or a cure would be spent on it. A debuff can leave it a maximum below the HP with which it came.
         const int64_t full = std::max(unit.MaxHP(), unit.StartHP);
         state.HP = unit.HP() < full ? unit.HP() : kNotKept;
         state.ST = unit.ST();

@@ -16,12 +16,13 @@ void CountDay(Player& player) {
     AccountData& account = *player.Account();
     const DateTime dayAfterLast = NextReset(Period::Daily, player.Extension().CheckFirstLoginTime, player.ResetTime());
     account.ContinuousLoginDays = player.HasReset(dayAfterLast) ? 1 : account.ContinuousLoginDays + 1;
-    player.Reach(QuestTargetType::LoginTotalDays, ++account.LoginDays);
+    ++account.LoginDays;
+    player.Reach(QuestTargetType::LoginTotalDays, account.LoginDays);
     player.Count(QuestTargetType::LoginDays);
     player.Count(QuestTargetType::LoginDays_New);
 }
 
-/// Stamina that was spent while the clock of this machine stood ahead would come back only when it is as late again.
+/// AP and BP that were spent while this machine's clock was ahead would recover only once it is that late again.
 void RefillWhatIsStuck(Player& player) {
     const FatigueData& pools = *player.Get<M2C_LoadFatigue>()->Data;
     const auto isStuck = [&](DateTime fullTime, int32_t points, float minutesForOne) {

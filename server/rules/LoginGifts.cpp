@@ -29,7 +29,7 @@ bool GiveNextGift(Player& player, const LoginGiftOpenData& calendar) {
     return true;
 }
 
-/// Gives the calendars that had one. The first one waits for the end of the tutorial.
+/// Returns the calendars that had a gift; none before the end of the tutorial.
 Array<uint32_t> GiveDueGifts(Player& player) {
     Array<uint32_t> groups = Empty;
     if ((player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag & MainGuideFlagType::Battle_2) == MainGuideFlagType::None) return groups;
@@ -40,7 +40,7 @@ Array<uint32_t> GiveDueGifts(Player& player) {
 }
 
 void GiveLoginGifts(Player& player, LoginResultData& result) {
-    // What begins anew for ever shows the next four weeks, not a far end.
+    // The client shows an end, so calendars that repeat always have four weeks left.
     for (const Ref<LoginGiftOpenData>& calendar : player.Get<M2C_LoadLoginGift>()->OpenDatas) {
         if (calendar->IsCycle) calendar->EndTime = Tomorrow(player).AddDays(28);
     }

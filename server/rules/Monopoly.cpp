@@ -12,7 +12,7 @@ namespace {
 
 using GoResult = M2C_ActivityRewardMonopolyGo::ResultType;
 
-/// So that squares that point at each other come to an end.
+/// Squares may send the player to each other, so the moves of a roll have a limit.
 constexpr size_t kMostPaths = 4;
 
 Array<int32_t> FacesOf(const ItemSetting& die) {
@@ -24,10 +24,11 @@ Array<int32_t> FacesOf(const ItemSetting& die) {
     }
 }
 
-/// Pays for the rolls, and gives the faces that the die can show.
+/// Pays for the rolls, and returns the faces that the die can show.
 Array<int32_t> PayForDie(Player& player, Event event, const C2M_ActivityRewardMonopolyGo& request) {
     if (request.UseItemId == 0) {
         const uint64_t each = event.PlayCost(player.Account()->MainHeroBookId);
+        // No price limits free rolls, so they come one at a time.
         Require(each > 0 || request.SkipTimes <= 1, GoResult::DataError);
         player.PayItem(event.CostItemId, each * std::max(request.SkipTimes, 1u), GoResult::ItemNotEnough);
         return {1, 2, 3, 4, 5, 6};
@@ -52,11 +53,12 @@ public:
 
     Ref<MonopolyNodeMove> Roll(int32_t steps) {
         const auto move = New<MonopolyNodeMove>();
-        for (; steps != 0 && move->Paths.Count() < kMostPaths; steps = Land(*move)) {
+        while (steps != 0 && move->Paths.Count() < kMostPaths) {
             move->Paths.Add(steps);
             const uint32_t lap = _place.Cycle;
             _place.Move(steps);
             if (_place.Cycle > lap) FinishLap();
+            steps = Land(*move);
         }
         _record.MonopolyCycle = _place.Cycle;
         _record.MonopolyNode = uint32_t(_place.Node);
@@ -76,7 +78,7 @@ private:
         if (lap->CycleDialog != 0) StoriesOf(_player, StoryKind::ActivityReward_Monopoly, _event.Id).Parameter1 = int32_t(lap->Cycle);
     }
 
-    /// Gives the steps that the square sends the player on.
+    /// Grants what the square holds. Returns the steps that it sends the player on.
     int32_t Land(MonopolyNodeMove& move) {
         const auto node = _player.Tables.ActivityRewardMonopolyNode.Find({_event.Parameter, uint32_t(_place.Node)});
         if (!node) return 0;

@@ -83,7 +83,7 @@ constexpr std::pair<std::string_view, std::string_view> kHints[] {
     {"Time for tea", "Tea Time gives Stamina several times a day. It costs nothing."},
 };
 
-/// The board opens every morning, so from the second day on there is something new on it.
+/// The board opens every morning, and from the player's second day on it has a new hint then.
 void PinHint(Player& player, LoginResultData&) {
     if (!player.HasReset(player.Account()->CreateRoleTime)) return;
     auto& board = player.Get<M2C_LoadBanner>()->AnnouncementDatas;
@@ -117,7 +117,7 @@ void RewordNews(Player& player) {
     for (const Ref<MarqueeData>& line : player.Get<M2C_LoadMarquee>()->Datas) Reword(player, line->Content);
 }
 
-/// A letter for each day that has passed: a full board, and more than a page behind it.
+/// Adds a letter for each of the last days: a full board, and more than a page of old ones.
 void AddLetters(Player& player) {
     const uint32_t pageSize = player.Parameter(ParameterDefine::BannerLoadCount), count = 2 * pageSize + 5;
     auto& current = player.Get<M2C_LoadBanner>()->AnnouncementDatas;
@@ -129,11 +129,12 @@ void AddLetters(Player& player) {
                                                    .StartTime = day,
                                                    .EndTime = day.AddDays(1),
                                                    .ShowNew = true});
-        (current.Count() < pageSize ? current : player.Kept<OldAnnouncements>().Datas).Add(letter);
+        auto& board = current.Count() < pageSize ? current : player.Kept<OldAnnouncements>().Datas;
+        board.Add(letter);
     }
 }
 
-/// The banners that only the list of events can serve.
+/// The banners whose buttons only the list of events has.
 void AddListBanners(Player& player) {
     using Banner = BannerActivityListData;
     AddBanner(player, {.UniqueId = 101,

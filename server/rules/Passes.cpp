@@ -21,7 +21,7 @@ bool OwnsTier(Player& player, const Pass& pass, uint32_t productId) {
     return Owns(player, productId) || Owns(player, pass.TotalIapId);
 }
 
-/// Null at the top.
+/// Null at the highest level.
 Row<MonthlyActivityRewardSetting> NextLevel(Player& player, const MonthlyActivityClient& record) {
     Row<MonthlyActivityRewardSetting> next = player.Tables.MonthlyActivityRewards.Find({record.SettingId, record.Level + 1});
     return next && next->Activity != 0 ? next : nullptr;
@@ -44,7 +44,7 @@ void Gain(Player& player, const Pass& pass, uint32_t exp, Array<Ref<MonthlyActiv
     RaiseLevel(player, record);
 }
 
-/// A taken bonus has no date, so those for daily quests go with the day.
+/// When the taken bonuses for daily quests were last forgotten. They have no date of their own.
 struct DailyBonuses {
     DateTime ForgottenAt;
     RECORD(DailyBonuses)
@@ -70,17 +70,17 @@ void GetQuestAllFin(Player& player, const C2M_GetMonthlyActivityQuestAllFin& req
             if (Row<QuestSetting> quest = player.Tables.Quest.Find(id)) Require(player.Quest(*quest)->IsGetAward, NotAllFin);
         }
         Array<Ref<MonthlyActivityQuestAllFin>>& taken = RecordOf(player, *pass).QuestAllFins;
-        auto isIt = [&](const auto& period) {
+        auto isThisPeriod = [&](const auto& period) {
             return period->PeriodType == group->PeriodType && period->PeriodTarget == group->PeriodTarget;
         };
-        if (group->AllFinExp == 0 || !pass->IsOpen(player.Now) || std::ranges::any_of(taken, isIt)) continue;
+        if (group->AllFinExp == 0 || !pass->IsOpen(player.Now) || std::ranges::any_of(taken, isThisPeriod)) continue;
         taken.Add(New<MonthlyActivityQuestAllFin>({group->PeriodType, group->PeriodTarget}));
         Gain(player, *pass, group->AllFinExp, reply.MonthlyActivityGets);
     }
     Require(!reply.MonthlyActivityGets.IsEmpty(), IsGet);
 }
 
-/// One tier of all levels that are reached. True when any was due.
+/// Grants one tier of all reached levels. True when any was due.
 bool GrantTier(Player& player, MonthlyActivityClient& record, bool MonthlyActivityRewardData::* isTaken,
                Array<Ref<BaseItem>> MonthlyActivityRewardSetting::* items, Array<Ref<ShowGetResult>>& shown) {
     bool wasDue = false;
@@ -96,7 +96,7 @@ bool GrantTier(Player& player, MonthlyActivityClient& record, bool MonthlyActivi
     return wasDue;
 }
 
-/// What the levels that are reached hold for a player who buys the tier.
+/// What the reached levels would give to a player who buys the tier.
 Array<Ref<ShowGetResult>> LockedTier(Player& player, const MonthlyActivityClient& record,
                                      Array<Ref<BaseItem>> MonthlyActivityRewardSetting::* items) {
     Array<Ref<ShowGetResult>> locked = Empty;
@@ -145,7 +145,7 @@ void GetReward(Player& player, const C2M_GetMonthlyActivityReward& request, M2C_
     Require(wasDue || loop > 0, NoReward);
 }
 
-// The levels are paid one by one; what was gathered on the way to the next one stays.
+/// Each level has its own price. The experience towards the next one stays.
 void BuyLevel(Player& player, const C2M_BuyMonthlyActivityLevel& request, M2C_BuyMonthlyActivityLevel&) {
     using enum M2C_BuyMonthlyActivityLevel::ResultType;
     const Pass& pass = *Require(player.Tables.MonthlyActivities.Find(request.SettingId), NoData);
@@ -169,7 +169,7 @@ void BeginDay(Player& player, LoginResultData&) {
     ForgetDailyBonuses(player);
 }
 
-/// A new player has one pass to learn about already. What quests bring counts for the season from the first day.
+/// New players get the season's banner later, since they have another pass to learn about. Their quests count for it already.
 void OpenTheSeason(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     InviteOnce(player, {.UniqueId = 4,

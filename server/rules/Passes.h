@@ -5,7 +5,7 @@
 
 namespace server {
 
-/// Gives each running pass that lists the quest the quest's experience, and notes that in `gains`.
+/// Adds the quest's experience to each running pass that lists the quest, and to `gains`.
 void CreditPasses(Player& player, const QuestSetting& quest, Array<Ref<MonthlyActivityGet>>& gains);
 
 }  // namespace server

@@ -9,7 +9,7 @@ namespace server {
 
 namespace {
 
-constexpr uint32_t kRanked = 120;  // their heroes have to be made for it
+constexpr uint32_t kRanked = 120;  // people, since all their heroes have to be made
 constexpr int32_t kTop = 50, kAround = 10, kPage = 20, kMonths = 8;
 constexpr int64_t kFirstYear = 2024;
 
@@ -26,7 +26,7 @@ struct PastPowers {
 };
 RECORD_FIELDS("Server.PastPowers", PastPowers, Months)
 
-/// 202606 for June 2026, and so many months before the present one.
+/// The month so many months ago, like 202606 for June 2026.
 uint32_t MonthKey(const Player& player, int32_t ago) {
     const DateTime day = game::Settings::UtcToGame(player.Now).AddMonths(-ago);
     return static_cast<uint32_t>(day.Year() * 100 + day.Month());
@@ -36,10 +36,12 @@ int64_t PowerOf(Player& player, const Guid& who) {
     return PossessionsOf(player, who).Power;
 }
 
-/// Everybody has grown since, some faster than others.
+/// Everybody has grown since that month, some faster than others.
 int64_t PowerIn(Player& player, const Guid& who, uint32_t monthKey) {
     const int64_t months = std::max((static_cast<int64_t>(monthKey / 100) - kFirstYear) * 12 + monthKey % 100, int64_t {0});
-    return PowerOf(player, who) * (100 - 400 / (10 + months * (1 + Fate(who, "Growth") % 4))) / 100;
+    const int64_t speed = 1 + Fate(who, "Growth") % 4;
+    const int64_t percent = 100 - 400 / (10 + months * speed);
+    return PowerOf(player, who) * percent / 100;
 }
 
 Array<Ref<PlayerRankingData>> Rows(Player& player, Ranking& ranking, int32_t first, int32_t count) {
@@ -65,7 +67,7 @@ void LoadHistory(Player& player, const C2M_PlayerHistoryRankingLoad& request, M2
         for (int32_t ago = 1; ago <= kMonths; ++ago)
             reply.RecordData.Add(New<MonthHistoryRankRecordData>({.MonthKey = MonthKey(player, ago), .PlayerTootalPower = true}));
     }
-    // Whoever names no month gets the latest.
+    // 0 asks for the last month.
     reply.LoadKey = request.LoadKey == 0 ? MonthKey(player, 1) : request.LoadKey;
     reply.LoadIndex = std::max(request.LoadIndex, 0);
     const Ref<PastPower> own = Find(player.Kept<PastPowers>().Months, &PastPower::MonthKey, reply.LoadKey);
@@ -75,7 +77,7 @@ void LoadHistory(Player& player, const C2M_PlayerHistoryRankingLoad& request, M2
     reply.LoadEnd = first + kPage > ranking.Count();
 }
 
-/// At the first login of a month.
+/// At the first login of a month, stores the player's power for the last one.
 void NoteLastMonth(Player& player, LoginResultData&) {
     Array<Ref<PastPower>>& months = player.Kept<PastPowers>().Months;
     const uint32_t lastMonth = MonthKey(player, 1);

@@ -6,8 +6,8 @@
 
 namespace server {
 
-/// Who comes home from an explore or a raid has got better at one of the skills, drawn at random: by as much as `lessonIn` says for its
-/// row, with the event's bonus, up to full mastery. Null when there was nothing to learn, or the hero is gone.
+/// Raises the proficiency of one of the hero's skills, drawn at random, after an explore or a raid. `lessonIn` says by how much; events may
+/// add a bonus. Null when nothing was gained.
 template <class Gain>
 Ref<Gain> Practise(Player& player, const Guid& heroId, const std::function<int32_t(uint32_t skillId)>& lessonIn) {
     const Ref<HeroData> hero = player.Hero(heroId);

@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 
-/// Name, message and birthday share it.
+/// Refuses a change of the name, the message or the birthday within a minute of the last one.
 void BeginCoolDown(Player& player, Refusal tooOften) {
     Require(player.Now >= player.Extension().NextRenameTime, tooOften);
     player.Extension().NextRenameTime = player.Now.AddMinutes(1);

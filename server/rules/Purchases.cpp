@@ -23,7 +23,7 @@ uint32_t TimesBought(Player& player, uint32_t id) {
     return IAPProcess::GetBuyAmount(player.Product(id), bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime());
 }
 
-/// 0 for a pass that the player has not, or no longer.
+/// 0 for a pass that the player doesn't have, or that has run out.
 TimeSpan TimeLeft(Player& player, const IAPSetting& pass) {
     const Ref<VIPData> held = Find(player.Get<M2C_LoadVIP>()->Datas, &VIPData::IAPId, pass.Id);
     if (!held) return {};
@@ -41,13 +41,14 @@ const DrawSet* DrawSetOf(const Player& player, const IAPSetting& product) {
 }
 
 bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
-    return product.GroupId != 0 && std::ranges::any_of(player.Tables.IAP, [&](Row<IAPSetting> other) {
+    if (product.GroupId == 0) return false;
+    return std::ranges::any_of(player.Tables.IAP, [&](Row<IAPSetting> other) {
         if (other->Platform != product.Platform || other->GroupId != product.GroupId || other->Id == product.Id) return false;
         return other->IsVIP() ? TimeLeft(player, *other) > TimeSpan() : TimesBought(player, other->Id) > 0;
     });
 }
 
-bool HasInItsPlace(Player& player, const IAPSetting& product) {
+bool OwnsOverlapping(Player& player, const IAPSetting& product) {
     return std::ranges::any_of(IAPProcess::OverlappingProducts(player.Tables, product.Id),
                                [&](uint32_t other) { return Owns(player, other); });
 }
@@ -67,7 +68,7 @@ Check CheckProduct(Player& player, uint32_t id) {
     if (!product->OnSale(player.Now)) return Check::NoOpenShop;
     if (IAPProcess::GetCanBuyAmount(product, TimesBought(player, id), player.Now, player.Now, 1, player.ResetTime()) == 0)
         return Check::OverLimit;
-    if (HasOtherOfGroup(player, *product) || HasInItsPlace(player, *product)) return Check::GroupLimit;
+    if (HasOtherOfGroup(player, *product) || OwnsOverlapping(player, *product)) return Check::GroupLimit;
     if (product->Effect == IAPEffect::PeriodTicket && TimeLeft(player, *product) > TimeSpan()) return Check::IsBuyExpire;
     if (product->VIPMaxEffectDay() > 0 && TimeLeft(player, *product) > TimeSpan::Days(product->VIPMaxEffectDay())) {
         return Check::NotAvailableBuyExpireTime;
@@ -76,7 +77,7 @@ Check CheckProduct(Player& player, uint32_t id) {
     return CheckOffer(player, *product);
 }
 
-/// 0 for a benefit that gives no thing.
+/// 0 for a benefit that gives no item.
 uint32_t ItemOf(const Player& player, const VIPSetting& benefit) {
     switch (benefit.ArticleType) {
         case VIPArticleType::無償點數: return player.Parameter(ParameterDefine::ItemShow_FreePointItemId);
@@ -178,7 +179,7 @@ void ReceiveQTMPayment(Player& player, const C2M_ReceiveQTMPayment&, M2C_IAPResu
     Grant(player, *product, reply);
 }
 
-/// What the passes give each day goes into the gift box.
+/// Sends what the passes give each day into the gift box.
 void SendDailyBenefits(Player& player) {
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
         const Row<IAPSetting> pass = player.Product(held->IAPId);
@@ -195,7 +196,7 @@ void SendDailyBenefits(Player& player) {
 
 void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_CrossDayRefreshVIP&) {
     SendDailyBenefits(player);
-    // Also those that have run out, about which the client asks once a day.
+    // Also those that have run out, or the client would ask again at each visit to Home.
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
 }
 

@@ -27,7 +27,8 @@ private:
     int64_t ItemAmount(uint32_t itemId) const override { return _player.AmountOf(itemId); }
     int64_t TowerFloor(uint32_t towerId, bool isEx) const override {
         Ref<TowerData> tower = Find(_player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
-        return !tower ? 0 : isEx ? tower->TowerEXFloor : tower->TowerFloor;
+        if (!tower) return 0;
+        return isEx ? tower->TowerEXFloor : tower->TowerFloor;
     }
     int64_t ExpeditionsToday() const override {
         Ref<ExpeditionSetData> set = _player.Get<M2C_LoadExpedition>()->SetData;
@@ -48,13 +49,13 @@ Ref<QuestData> CurrentRecord(Player& player, const QuestSetting& quest) {
     return record && !player.HasReset(record->UpdateTime, quest.RefreshPeriod()) ? record : nullptr;
 }
 
-/// The best of what was counted, what the player holds, and the earlier quests that it accumulates with.
+/// The highest of the count, what the player holds now, and the earlier quests that count for this one.
 int32_t Progress(Player& player, const QuestSetting& quest) {
     const Ref<QuestData> record = CurrentRecord(player, quest);
     int32_t best = StoredHoldings(player).StandingIn(player.Tables, quest, player.Now, player.ResetTime());
     int32_t counted = record ? record->FinCount : 0;
-    // Today's login, of a player who has stayed since yesterday.
-    counted += quest.TargetType == QuestTargetType::LoginDays_New && player.HasReset(player.Extension().CheckFirstLoginTime);
+    // Today's login is not counted yet if the player has stayed since yesterday.
+    if (quest.TargetType == QuestTargetType::LoginDays_New && player.HasReset(player.Extension().CheckFirstLoginTime)) ++counted;
     best = std::max(best, counted);
     const auto& groups = player.Tables.QuestSettingRelation.GroupsDatas;
     const auto group = groups.find(quest.AccumulationGroupId);
@@ -79,19 +80,19 @@ bool IsDaily(const QuestSetting& quest) {
            quest.FinishType == QuestFinishType::DayRefresh;
 }
 
-/// After each daily quest that is claimed, so that every count is met once a day.
+/// Grants the award for this number of daily quests. Runs after each claim, so that every number comes up.
 void PayDailyCount(Player& player) {
     int32_t claimed = 0;
     for (Row<QuestSetting> quest : player.Tables.Quest) {
         const Ref<QuestData> record = IsDaily(*quest) ? CurrentRecord(player, *quest) : nullptr;
-        claimed += record && record->IsGetAward;
+        if (record && record->IsGetAward) ++claimed;
     }
     for (const DailyCountAward& award : DailyCountAwards(player.Tables)) {
         if (award.Count == claimed) player.GrantItem(award.ItemId, award.Amount);
     }
 }
 
-// A title is the record of its claimed achievement. The client tells of it and of the sticker by itself, so neither is shown from here.
+/// A title needs no more than the record of the claimed quest. The client shows titles and stickers by itself.
 void Pay(Player& player, const QuestSetting& quest) {
     const float bonus = IsDaily(quest) ? player.EventBonuses().QuestDaily_Award_Add_Ratio() : 1;
     for (const QuestGetItem& item : quest.QuestGetItems) player.GrantItem(item.ItemId, static_cast<uint32_t>(item.Amount * double {bonus}));
@@ -104,7 +105,7 @@ void Pay(Player& player, const QuestSetting& quest) {
 void GetQuestReward(Player& player, const C2M_GetQuestReward& request, M2C_GetQuestReward& reply) {
     using enum M2C_GetQuestReward::ResultType;
     Require(!request.QuestIds.IsEmpty(), DataError);
-    // A quest that two passes list is named twice.
+    // The client names a quest twice when two passes list it.
     for (uint32_t id : std::set<uint32_t>(request.QuestIds.begin(), request.QuestIds.end())) {
         const QuestSetting& quest = *Require(player.Tables.Quest.Find(id), NoXmlData);
         Ref<QuestData> record = player.Quest(quest);

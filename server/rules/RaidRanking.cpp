@@ -10,7 +10,7 @@ namespace {
 constexpr Habit kContributions {.Name = "RaidContributions", .Amount = 40, .EveryVisits = 20};
 constexpr int32_t kPlacesOfAPage = 10;
 
-/// Those of one event, from its start on.
+/// The ranking of one event since its start; empty for an unknown one.
 class Contributors {
 public:
     Contributors(Player& player, uint32_t arriveId) : _player(player), _event(player.Tables.Arrive.Find(arriveId)) {

@@ -16,18 +16,20 @@ namespace {
 constexpr Habit kFinds {.Name = "RaidFinds"};
 constexpr double kLongestHours = 2;
 
-constexpr int kBlows = 8;  // of one helper, in thousandths of the boss
-constexpr double kSecondsToTheNext = 9, kSecondsToCome = 12;
-constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12, kOneHelperOf = 5, kOneWhoHelpsThePlayerOf = 3;
+constexpr int kBlows = 8;  // of one helper
+constexpr double kSecondsBetweenBlows = 9, kSecondsToCome = 12;
+constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12;         // in thousandths of the boss's HP
+constexpr uint32_t kOneHelperOf = 5, kOneWhoHelpsThePlayerOf = 3;  // of so many people who are called, one comes
 
-/// Who has heard a call, and when they come. Whoever was called twice comes to the first call.
+/// Who helps, and when they come. Whoever hears both calls comes at the earlier time.
 std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t seed) {
     std::map<Guid, DateTime> helpers;
     const double seconds = (raid.Data->EndTime - raid.Data->StartTime).TotalSeconds();
     const uint32_t oneOf = raid.Data->AccountId == player.Id() ? kOneWhoHelpsThePlayerOf : kOneHelperOf;
     auto call = [&](const Array<Guid>& people, DateTime since) {
+        if (since == DateTime()) return;  // nobody was called
         for (const Guid& who : people) {
-            if (since == DateTime() || who == player.Id() || Fate(who, "RaidHelp", seed) % oneOf != 0) continue;
+            if (who == player.Id() || Fate(who, "RaidHelp", seed) % oneOf != 0) continue;
             const double rest = Fate(who, "RaidRest", seed) % 1'000 / 1'000.0;  // most come soon
             const DateTime comes = since.AddSeconds(kSecondsToCome + rest * rest * seconds);
             const auto [helper, isNew] = helpers.emplace(who, comes);
@@ -65,7 +67,7 @@ std::vector<Act> BlowsOn(Player& player, const OwnRaid& raid, int64_t fullHp) {
     std::vector<Act> blows;
     for (const auto& [who, comes] : HelpersOf(player, raid, seed)) {
         for (int blow = 0; blow < kBlows; ++blow) {
-            const DateTime time = comes.AddSeconds(blow * kSecondsToTheNext);
+            const DateTime time = comes.AddSeconds(blow * kSecondsBetweenBlows);
             if (time <= until)
                 blows.push_back({who, time, fullHp * (kWeakestBlow + Fate(who, "RaidBlow", seed + blow) % kBlowsDifferBy) / 1'000});
         }
@@ -120,14 +122,15 @@ Array<Ref<OwnRaid>> CallsOfOthers(Player& player) {
     Array<Ref<OwnRaid>> raids;
     for (const Act& find : ActsOf(Neighbours(), kFinds, player.Now.AddHours(-kLongestHours), player.Now)) {
         const uint32_t fate = Fate(find.AccountId, "RaidBoss", find.Time.Ticks);
-        // Every other one roams in an event.
+        // Half of the raids belong to events.
         const Array<Row<RaidBossSetting>> bosses = RowsWhere(player.Tables.RaidBoss, [&](Row<RaidBossSetting> boss) {
             const Row<ArriveSetting> event = player.Tables.Arrive.Find(boss->ArriveId);
             return event && event->IsOpen(find.Time, player.ResetTime()) && (event->Type == ArriveType::活動RAID) == (fate % 2 == 0);
         });
         if (bosses.IsEmpty()) continue;
         const Guid own = GuildOf(player, player.Id());
-        const bool callsGuild = !own.IsEmpty() && GuildOf(player, find.AccountId) == own, callsAll = !callsGuild || fate / 2 % 2 == 0;
+        const bool callsGuild = !own.IsEmpty() && GuildOf(player, find.AccountId) == own;
+        const bool callsAll = !callsGuild || fate / 2 % 2 == 0;
         const Ref<OwnRaid> raid =
             OpenRaid(NumberedId(kKind, fate), find.AccountId, *bosses[fate / 4 % bosses.Count()], find.Time, callsGuild, callsAll);
         if (raid->Data->EndTime > player.Now) raids.Add(raid);

@@ -12,7 +12,7 @@ namespace server {
 /// A raid that the player has found or joined, or could join.
 struct OwnRaid {
     Ref<RaidData> Data = New<RaidData>();
-    DateTime GuildCall, WorldCall;            // since when they may help
+    DateTime GuildCall, WorldCall;            // when each was called, if at all
     Array<Ref<RaidDmgData>> Attacks = Empty;  // the player's, each with the time of its last blow
     bool IsRewarded = false;
     RECORD(OwnRaid)
@@ -20,14 +20,14 @@ struct OwnRaid {
 
 struct OwnRaids {
     Array<Ref<OwnRaid>> Raids = Empty;
-    Guid RaidId;                   // of the battle
-    Ref<CreateBattleData> Battle;  // that runs
+    Guid RaidId;                   // of the battle below
+    Ref<CreateBattleData> Battle;  // the running one, or null
     RECORD(OwnRaids)
 };
 
 Row<RaidBossSetting> BossOf(const Player& player, const OwnRaid& raid);
 int64_t FullHpOf(const Player& player, const OwnRaid& raid);
-/// In their order, those of the player among them.
+/// All blows so far, in order of time. Each attack of the player is one.
 std::vector<Act> BlowsOn(Player& player, const OwnRaid& raid, int64_t fullHp);
 /// The raid as it stands now.
 Ref<RaidClient> StateOf(Player& player, const OwnRaid& raid);
@@ -36,7 +36,7 @@ inline bool HasFallen(const RaidClient& raid) {
 }
 
 Ref<OwnRaid> OpenRaid(const Guid& id, const Guid& finder, const RaidBossSetting& boss, DateTime time, bool guildHelp, bool worldHelp);
-/// The bosses that the neighbours have found lately, and for which they call the player too.
+/// The neighbours' raids that still have time. The boss may have fallen already.
 Array<Ref<OwnRaid>> CallsOfOthers(Player& player);
 /// Null when it is not among them.
 Ref<OwnRaid> FindRaid(const Array<Ref<OwnRaid>>& raids, const Guid& id);

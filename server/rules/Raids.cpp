@@ -14,10 +14,10 @@ namespace server {
 
 namespace {
 
-constexpr int kOwnAtOnce = 3;  // of one event
+constexpr int kOwnAtOnce = 3;  // raids that the player has opened in one event
 constexpr int kDaysKept = 3;
 
-void Forget(Player& player) {
+void ForgetOld(Player& player) {
     player.Kept<OwnRaids>().Raids.RemoveIf([&](const Ref<OwnRaid>& raid) { return raid->Data->EndTime.AddDays(kDaysKept) < player.Now; });
 }
 
@@ -31,7 +31,7 @@ void ListRaids(Player& player, const C2M_GetRaidList& request, M2C_GetRaidList& 
         if (!isAskedFor(*raid) || raid->Attacks.IsEmpty()) continue;
         const Ref<RaidClient> state = StateOf(player, *raid);
         const bool waits = HasFallen(*state) && !raid->IsRewarded;
-        reply.NotGetRewardCount += waits;
+        if (waits) ++reply.NotGetRewardCount;
         if ((request.NotGetReward && waits) || (request.GotReward && raid->IsRewarded)) reply.raids.Add(state);
     }
     if (request.NotGetReward || request.GotReward) return;
@@ -40,11 +40,12 @@ void ListRaids(Player& player, const C2M_GetRaidList& request, M2C_GetRaidList& 
         if (!FindRaid(own, raid->Data->Id)) open.Add(raid);
     }
     for (const Ref<OwnRaid>& raid : open) {
-        if (!isAskedFor(*raid) || raid->Data->EndTime <= player.Now ||
-            !RaidProcess::IsWanted(player.Tables, *raid->Data, request.safeFilterHelps(), request.safeFilterParameters(),
-                                   request.safeFilterDifficults()))
-            continue;
-        if (const Ref<RaidClient> state = StateOf(player, *raid); !HasFallen(*state)) reply.raids.Add(state);
+        if (!isAskedFor(*raid) || raid->Data->EndTime <= player.Now) continue;
+        const bool isWanted = RaidProcess::IsWanted(player.Tables, *raid->Data, request.safeFilterHelps(), request.safeFilterParameters(),
+                                                    request.safeFilterDifficults());
+        if (!isWanted) continue;
+        const Ref<RaidClient> state = StateOf(player, *raid);
+        if (!HasFallen(*state)) reply.raids.Add(state);
     }
 }
 
@@ -90,7 +91,7 @@ void CreateRaid(Player& player, const C2M_CreateRaid& request, M2C_CreateRaid& r
     Require(event && event->IsOpen(player.Now, player.ResetTime()), No_Open);
     Require(boss.PreId == 0 || HasBeaten(player, boss.PreId), No_Pre);
     Require(boss.PreStageId == 0 || player.HasPassed(boss.PreStageId), No_Pre_Stage);
-    Forget(player);
+    ForgetOld(player);
     Array<Ref<OwnRaid>>& raids = player.Kept<OwnRaids>().Raids;
     const auto running = std::ranges::count_if(raids, [&](const Ref<OwnRaid>& raid) {
         return raid->Data->AccountId == player.Id() && raid->Data->EndTime > player.Now &&
@@ -109,7 +110,7 @@ void JoinRaid(Player& player, const C2M_JoinRaid& request, M2C_JoinRaid& reply) 
     Ref<OwnRaid> raid = FindRaid(raids, request.id);
     if (!raid) {
         raid = Require(FindRaid(CallsOfOthers(player), request.id), No_Data);
-        Forget(player);
+        ForgetOld(player);
         raids.Add(raid);
     }
     const Ref<RaidClient> state = StateOf(player, *raid);
@@ -121,13 +122,18 @@ void JoinRaid(Player& player, const C2M_JoinRaid& request, M2C_JoinRaid& reply) 
 }
 
 void CallForHelp(Player& player, const C2M_UpdateRaidHelp& request, M2C_UpdateRaidHelp& reply) {
-    if (const Ref<OwnRaid> raid = FindRaid(player.Kept<OwnRaids>().Raids, request.id); raid && raid->Data->AccountId == player.Id()) {
-        // A call cannot be taken back.
-        if (request.guildHelp && !std::exchange(raid->Data->GuildHelp, true)) raid->GuildCall = player.Now;
-        if (request.worldHelp && !std::exchange(raid->Data->WorldHelp, true)) raid->WorldCall = player.Now;
-        reply.guildHelp = raid->Data->GuildHelp;
-        reply.worldHelp = raid->Data->WorldHelp;
-    }
+    const Ref<OwnRaid> raid = FindRaid(player.Kept<OwnRaids>().Raids, request.id);
+    if (!raid || raid->Data->AccountId != player.Id()) return;
+    // A call cannot be taken back.
+    auto call = [&](bool isWanted, bool& hasCalled, DateTime& time) {
+        if (!isWanted || hasCalled) return;
+        hasCalled = true;
+        time = player.Now;
+    };
+    call(request.guildHelp, raid->Data->GuildHelp, raid->GuildCall);
+    call(request.worldHelp, raid->Data->WorldHelp, raid->WorldCall);
+    reply.guildHelp = raid->Data->GuildHelp;
+    reply.worldHelp = raid->Data->WorldHelp;
 }
 
 // The end.
@@ -159,13 +165,14 @@ Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& stat
     return reward;
 }
 
-/// Tells how the raid stands, and ends the battle when it is over.
+/// Sends the state of the raid and, once the battle is over, its end.
 void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const Ref<RaidClient> state = StateOf(player, raid);
     const bool isOver = isClientEnd || HasFallen(*state) || raid.Data->EndTime <= player.Now;
     player.Notices.Add(
         New<M2C_UpdateRaid>({.result = M2C_UpdateRaid::ResultType::Success, .raid = state, .battleEnd = isOver, .ClientEnd = isClientEnd}));
-    const Ref<CreateBattleData> battle = isOver ? std::exchange(player.Kept<OwnRaids>().Battle, nullptr) : nullptr;
+    if (!isOver) return;
+    const Ref<CreateBattleData> battle = std::exchange(player.Kept<OwnRaids>().Battle, nullptr);
     if (!battle) return;
     auto end = New<M2C_EndRaid>();
     const RaidBossSetting& boss = *BossOf(player, raid);
@@ -178,7 +185,7 @@ void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     player.Notices.Add(end);
 }
 
-/// The client tells its steps every few seconds, and at the end.
+/// The client sends its steps every few seconds, and at the end.
 void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
     using enum M2C_UpdateRaid::ResultType;
     OwnRaids& own = player.Kept<OwnRaids>();
@@ -187,7 +194,7 @@ void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
     };
     const Ref<OwnRaid> raid = FindRaid(own.Raids, request.id);
     if (!raid) return refuse(No_Data);
-    // What comes after the others have brought the boss down counts no more.
+    // Steps that come after the boss has fallen no longer count.
     if (own.Battle && own.RaidId == request.id && !HasFallen(*StateOf(player, *raid))) {
         const std::unique_ptr<BattleModel> model = Replay(player, own.Battle, request.Orders);
         if (!model) return refuse(Verify_Failed);
@@ -198,14 +205,14 @@ void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
     Tell(player, *raid, request.ClientEnd);
 }
 
-/// Whoever fights hears of the others' blows at once.
+/// Tells a player who is in battle of the others' blows at once.
 void TellOfBlows(Player& player, DateTime since) {
     OwnRaids& own = player.Kept<OwnRaids>();
     const Ref<OwnRaid> raid = own.Battle ? FindRaid(own.Raids, own.RaidId) : nullptr;
     if (!raid || raid->Attacks.Last()->LastDmgUpdateTime.AddMinutes(1) < player.Now) return;  // the player has left
     const std::vector<Act> blows = BlowsOn(player, *raid, FullHpOf(player, *raid));
     if (std::ranges::any_of(blows, [&](const Act& blow) { return blow.Time > since && blow.AccountId != player.Id(); }))
-        Tell(player, *raid, false);
+        Tell(player, *raid, /*isClientEnd=*/false);
 }
 
 void ClaimReward(Player& player, const C2M_GetRaidReward& request, M2C_GetRaidReward& reply) {
@@ -218,31 +225,29 @@ void ClaimReward(Player& player, const C2M_GetRaidReward& request, M2C_GetRaidRe
     reply.reward = Reward(player, *raid, *reply.raid);
 }
 
-/// Everybody but a newcomer has helped lately, against two bosses that roam in an event and two of the areas', and has thought of one of
-/// the rewards each.
+/// All but the new player have helped to beat two bosses of each kind of raid, and have claimed one of the two rewards.
 void HelpSample(Player& player, Sample sample) {
     if (sample == Sample::New) return;
     const DateTime now = player.Now;
     Array<Ref<OwnRaid>> helped;
     std::map<ArriveType, int> counts;
-    for (player.Now = now.AddHours(-24); player.Now < now.AddHours(-1); player.Now = player.Now.AddHours(1)) {
-        for (const Ref<OwnRaid>& raid : CallsOfOthers(player)) {
+    for (int hoursAgo = 24; hoursAgo > 1; --hoursAgo) {
+        player.Now = now.AddHours(-hoursAgo);
+        const Array<Ref<OwnRaid>> raids = CallsOfOthers(player);
+        player.Now = now;
+        for (const Ref<OwnRaid>& raid : raids) {
             int& count = counts[player.Tables.Arrive.Find(BossOf(player, *raid)->ArriveId)->Type];
-            const DateTime asked = std::exchange(player.Now, now);
             raid->Attacks.Add(New<RaidDmgData>(
                 {.AccountId = player.Id(), .Dmg = FullHpOf(player, *raid) / 20, .LastDmgUpdateTime = raid->Data->StartTime.AddMinutes(1)}));
-            if (count < 2 && !FindRaid(helped, raid->Data->Id) && HasFallen(*StateOf(player, *raid))) {
-                raid->IsRewarded = count++ == 0;
-                helped.Add(raid);
-            }
-            player.Now = asked;
+            if (count == 2 || FindRaid(helped, raid->Data->Id) || !HasFallen(*StateOf(player, *raid))) continue;
+            raid->IsRewarded = count == 0;
+            ++count;
+            helped.Add(raid);
         }
     }
-    player.Now = now;
     player.Kept<OwnRaids>().Raids = helped;
 }
 
-/// The event's entry in the list of what is on.
 void AnnounceEvent(Player& player, Sample) {
     using Entry = BannerActivityListData;
     AddBanner(player, {.UniqueId = 43,

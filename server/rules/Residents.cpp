@@ -27,6 +27,7 @@ const ResidentSetting& ReachedRoom(Player& player, uint32_t residentId) {
 }
 
 void RequireOpen(Player& player, const ResidentSetting& room) {
+    // Paying for a room adds its record.
     if (room.OpenNeedMoney > 0) Require(Find(StaysOf(player), &ResidentData::ResidentId, room.Id), NeedMoneyOpen);
 }
 
@@ -41,7 +42,7 @@ void RequireFit(Player& player, const ResidentSetting& room, const Guid& heroId)
         Require(!IsRunning(*stay) || stay->ResidentId == room.Id || !stay->HeroIds.Contains(heroId), HeroInOtherResident);
 }
 
-/// Heroes stay for a while, and what they have earned must be taken first.
+/// Heroes have to stay for a while, and until what they have earned is taken.
 void RequireEnd(const Player& player, const ResidentSetting& room, const ResidentData& stay) {
     Require(player.Now >= ResidentProcess::GetChangeTime(room, stay.HeroInTime), DataNotEnd);
     Require(ResidentProcess::GetAwardCount(room, stay.StartTime, player.Now) == 0, DataNotEnd);
@@ -94,11 +95,13 @@ void Cancel(Player& player, const C2M_ResidentCancel& request, M2C_ResidentCance
 /// In how many of the tries a chance in percent comes true.
 uint32_t Hits(uint32_t tries, uint32_t percent) {
     uint32_t hits = 0;
-    while (tries-- > 0) hits += std::cmp_less_equal(Probability::GetRandomInt(1, 100), percent);
+    for (uint32_t i = 0; i < tries; ++i) {
+        if (std::cmp_less_equal(Probability::GetRandomInt(1, 100), percent)) ++hits;
+    }
     return hits;
 }
 
-/// What the hero has gained; below 0 for one who can gain no more.
+/// Adds the experience, and returns it; -1 for a hero who can gain no more.
 int64_t Raise(const Player& player, HeroData& hero, HeroStrengthenKind kind, int64_t exp) {
     const HeroGrowth growth(player.Tables, kind);
     if (exp == 0) return 0;
@@ -149,7 +152,7 @@ void GetAward(Player& player, const C2M_ResidentGetAward& request, M2C_ResidentG
             report->ShowHeroResult.Add(Teach(player, room, *hero, times));
         }
         GrantWages(player, room, heroes, times);
-        // What has begun to count for the next time is kept; a full room begins anew.
+        // Time that counts towards the next award is kept, unless the room was full.
         stay.StartTime = times < room.GetAwardTimeUnitLimit ? ResidentProcess::GetAwardTime(room, stay.StartTime, times) : player.Now;
         reply.ResidentShowResult.Add(report);
     }

@@ -19,7 +19,7 @@ namespace {
 
 constexpr size_t kMostPokes = 10;
 
-/// The player's box of a draw or a poke event. The last one is filled again and again.
+/// The boxes of a draw or a poke event, and the player's progress. The last one is filled again and again.
 class Box {
 public:
     Box(Player& player, Event event) : _player(player), _event(event), _record(*RecordOf(player, event)) {
@@ -29,7 +29,7 @@ public:
 
     const Array<Prize>& Prizes() { return _boxes[_record.GroupId]; }
 
-    /// A prize stands here as often as it is still in the box.
+    /// The prizes left in the box, each as often as it is there.
     Array<Prize> Stock() {
         Array<Prize> stock;
         for (Prize prize : Prizes()) {
@@ -50,7 +50,7 @@ public:
 
     bool IsPoked(int32_t pos) const { return bool(Find(_record.RewardLists, &ActivityRewardListData::Pos, pos)); }
 
-    /// A draw wants its first special prize, a poke all.
+    /// To go on to the next box, a draw needs its first special prize, a poke all.
     bool AreSpecialsWon() {
         Array<Prize> specials = Prizes();
         specials.RemoveIf([](Prize prize) { return prize->SpTag <= 0; });
@@ -89,7 +89,8 @@ void DrawFromBox(Player& player, const C2M_ActivityRewardDrawAwardGet& request, 
     Box box(player, event);
     Require(request.DrawCount >= 1 && request.DrawCount <= box.Stock().Count(), CanDrawNumZero);
     PayPlays(player, event, request.DrawCount, ItemNotEnough);
-    for (; reply.DrawCount < request.DrawCount; ++reply.DrawCount) reply.ShowSPResult.Add(box.Take());
+    for (uint32_t draw = 0; draw < request.DrawCount; ++draw) reply.ShowSPResult.Add(box.Take());
+    reply.DrawCount = request.DrawCount;
     player.Count(QuestTargetType::ActivityRewardDrawCount, request.DrawCount, {event.Id});
     reply.NextType = box.MoveOnIfEmpty<ActivityRewardDrawAwardResultNext>();
 }
@@ -107,13 +108,17 @@ void Poke(Player& player, const C2M_ActivityRewardPokeGet& request, M2C_Activity
     const bool isSeveral = request.Pos == -1;
     Require(isSeveral || (request.Pos >= 0 && request.Pos < std::ssize(box.Prizes())), PosOverTotalCount);
     const size_t affordable = player.AmountOf(event.CostItemId) / std::max(event.CostItemAmount, 1u);
+    // At least one, so that a player without items is refused for that.
     const size_t most = std::clamp<size_t>(affordable, 1, kMostPokes);
     for (int32_t pos = 0; pos < std::ssize(box.Prizes()) && reply.GetPoses.Count() < most; ++pos) {
         if ((isSeveral || pos == request.Pos) && !box.IsPoked(pos)) reply.GetPoses.Add(pos);
     }
     Require(!reply.GetPoses.IsEmpty(), IsPosGet);
     PayPlays(player, event, reply.GetPoses.Count(), ItemNotEnough);
-    for (int32_t pos : reply.GetPoses) reply.SPGet |= box.Take(pos)->IsSp;
+    for (int32_t pos : reply.GetPoses) {
+        const Ref<ActivityRewardDrawTenResult> prize = box.Take(pos);
+        if (prize->IsSp) reply.SPGet = true;
+    }
     reply.NextType = box.MoveOnIfEmpty<ActivityRewardPokeResultNext>();
 }
 
@@ -123,6 +128,7 @@ void NextPokeBox(Player& player, const C2M_ActivityRewardPokeNext& request, M2C_
     box.MoveOn();
 }
 
+/// Without a `SettingId` it takes all that are due.
 void TakeForPoints(Player& player, const C2M_ActivityRewardIntegralGet& request, M2C_ActivityRewardIntegralGet& reply) {
     using enum M2C_ActivityRewardIntegralGet::ResultType;
     Event event = EventOf(player, request.ActivityId, ActivityTargetType::Integral, reply);
@@ -156,12 +162,12 @@ void DealCards(Player& player, const C2M_ActivityRewardFlopCardStart& request, M
     Event event = EventOf(player, request.ActivityId, ActivityTargetType::FlopCard, reply);
     PayPlays(player, event, 1, M2C_ActivityRewardFlopCardStart::ResultType::ItemNotEnough);
     FlopCardData board = FlopCardData::Of(event, nullptr);
-    for (int32_t card = 0; int32_t& face : board.FlopCardPoses) face = card++ / 2 + 1;
+    for (int32_t card = 0; card < std::ssize(board.FlopCardPoses); ++card) board.FlopCardPoses[card] = card / 2 + 1;
     ShuffleFairly(board.FlopCardPoses);
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();
 }
 
-/// The card that lies face up without its twin.
+/// The place of the card that lies face up without its twin, if there is one.
 std::optional<int32_t> LoneCard(const FlopCardData& board) {
     std::map<int32_t, Array<int32_t>> faceUp;
     for (int32_t pos = 0; pos < std::ssize(board.FlopCardPoses); ++pos) {
@@ -213,7 +219,7 @@ void SolveRiddle(Player& player, Event event, GuessingAwardData& board, int32_t 
     }
 }
 
-/// Another riddle than the one that was asked, if there is one.
+/// Asks another riddle than the last one, unless no other is left.
 void AskNext(GuessingAwardData& board) {
     Array<int32_t> next = board.Untaken();
     if (next.Count() > 1) next.RemoveIf([asked = board.GuessingIndex](int32_t index) { return index == asked; });
@@ -269,7 +275,7 @@ void SolveAll(Player& player, const C2M_ActivityRewardGuessingAwardAllGet& reque
     reply.UpdateActivityReward->ActivityInfoStr = board.ToInfo();
 }
 
-/// One of the cards that the running stage still lacks.
+/// Finds one of the cards that the running stage still lacks.
 void CollectOne(Player& player, Event event, CollectCardData& album) {
     const int32_t stage = album.RunDataIndex();
     const CollectCardData::Cards cards = album.GetDesignXmls(stage);
@@ -280,7 +286,8 @@ void CollectOne(Player& player, Event event, CollectCardData& album) {
         for (int32_t copy = counts[card]; copy < cards[card]->CollectCardsAmount; ++copy) lacking.Add(card);
     }
     const size_t card = RandomOne(lacking);
-    if (++counts[card] == cards[card]->CollectCardsAmount) player.GrantItem(cards[card]->RewardItemId, cards[card]->RewardItemAmount);
+    ++counts[card];
+    if (counts[card] == cards[card]->CollectCardsAmount) player.GrantItem(cards[card]->RewardItemId, cards[card]->RewardItemAmount);
     if (lacking.Count() > 1) return;
     album._stageFinTags.Add(1);
     counts.Clear();
@@ -359,8 +366,14 @@ Ref<ShowGetResult> GrantPrize(Player& player, Prize prize, uint32_t times) {
     ShowGetResult shown {.ShowId = prize->RewardId, .ShowAmount = prize->RewardAmount * times};
     ArticleType article = ArticleType::Item;
     switch (prize->RewardType) {
-        case ActivityRewardType::Equip: shown.ShowType = ShowGetType::Equip, article = ArticleType::Equip; break;
-        case ActivityRewardType::Hero: shown.ShowType = ShowGetType::Hero, article = ArticleType::Hero; break;
+        case ActivityRewardType::Equip:
+            shown.ShowType = ShowGetType::Equip;
+            article = ArticleType::Equip;
+            break;
+        case ActivityRewardType::Hero:
+            shown.ShowType = ShowGetType::Hero;
+            article = ArticleType::Hero;
+            break;
         case ActivityRewardType::Money: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId); break;
         case ActivityRewardType::FreePoint: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId); break;
         default: break;

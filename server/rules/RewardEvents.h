@@ -19,7 +19,7 @@ const Setting& RequireRunning(const Player& player, Row<Setting> event) {
     return *event;
 }
 
-/// The running event for whose game the request is; any other is refused.
+/// The event with this id. Refuses unless it is running and has the game of this type.
 template <class Reply>
 Event EventOf(const Player& player, uint32_t id, ActivityTargetType type, const Reply&) {
     const Row<ActivityRewardGroupSetting> event = player.Tables.ActivityRewardGroups.Find(id);
@@ -34,7 +34,7 @@ inline void PayPlays(Player& player, Event event, uint64_t plays, Refusal tooLit
     player.PayItem(event.CostItemId, plays * event.CostItemAmount, tooLittle);
 }
 
-/// As the player sees it alone, not summed with others of its kind.
+/// Returns the prize as the player sees it alone, not summed with others of its kind.
 Ref<ShowGetResult> GrantPrize(Player& player, Prize prize, uint32_t times = 1);
 ActivityRewardListData& NoteTaken(Player& player, ActivityRewardData& record, Prize prize);
 

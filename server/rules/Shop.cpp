@@ -34,7 +34,7 @@ void RequireOpen(Player& player, const ShopSetting& good) {
     if (good.OpenCondType == ShopOpenCondType::PlayerLevel) Require(player.HasLevel(good.OpenCondPar), ShopCondNotAchieved);
 }
 
-/// Its limit is a step of a ladder of prices, which each tab or area climbs by itself.
+/// The price rises with each purchase, a row for each step. Each tab or area counts its own, so the row's limit doesn't hold.
 bool IsStepOfLadder(const ShopSetting& good) {
     return good.Effect == ShopEffect::StageWeekTimes || (good.Effect == ShopEffect::ShopTabRefresh && good.Parameter1 == 0);
 }
@@ -122,7 +122,7 @@ void Buy(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t parame
     NotePurchase(player, good, amount);
 }
 
-/// The conditions that the sample world's offers have.
+/// Knows only the conditions that the sample world's offers have.
 bool HasEarned(Player& player, const IAPSetting& offer) {
     const uint32_t target = offer.BuyConditionTarget();
     switch (offer.BuyCondition) {

@@ -6,14 +6,14 @@
 // For features that sell goods of the shop's table by their own requests.
 namespace server {
 
-/// `wanted` where there is no limit.
+/// How many more the good's limit allows; without a limit, `wanted`.
 uint32_t AmountLeft(Player& player, Row<ShopSetting> good, uint32_t wanted);
-/// Counts it against the good's limit.
+/// Counts the purchase against the good's limit.
 void NotePurchase(Player& player, Row<ShopSetting> good, uint32_t amount);
-/// Each offer that the player has earned opens once. Gives those that do so now.
+/// Opens each offer that the player has earned, once. Returns those that open now.
 Array<uint32_t> OpenOffers(Player& player);
 
-/// The replies name their shortages alike, but for one.
+/// The replies have two names for a lack of items.
 template <class Result>
 constexpr Result TooFewItems() {
     if constexpr (requires { Result::NoEnoughItem; }) {
@@ -22,6 +22,7 @@ constexpr Result TooFewItems() {
         return Result::NoEnoughBuyItems;
     }
 }
+/// `otherCoin` refuses a good that is paid with anything else.
 template <class Result>
 void PayFor(Player& player, const ShopSetting& good, uint32_t amount, Result otherCoin) {
     const uint64_t price = uint64_t {good.Price} * amount;

@@ -14,7 +14,7 @@ namespace {
 constexpr int kDaysAway = 30;
 constexpr uint32_t kWelcomeLetter = 614, kWelcomeLetters = 10;
 
-/// One of the four calendars, as it is stored.
+/// One of the four calendars. `Taken` is the last day whose gift was taken.
 struct Calendar {
     ParameterDefine Group;
     uint32_t* Taken = nullptr;
@@ -91,7 +91,7 @@ const Sprint* SprintOf(const QuestSetting& quest) {
     return sprint == std::end(kSprints) ? nullptr : &*sprint;
 }
 
-/// The player's present day; 0 for whom the event is not.
+/// The player's day in the event, from 1 on; 0 if the event is not for the player.
 int32_t DayIn(Player& player, const Sprint& sprint) {
     const Ref<VeteranReturnData> back = ReturnOf(player);
     const bool isNovice = sprint.Place == QuestPlaceType::NoviceSprint;
@@ -110,11 +110,11 @@ void WelcomeBack(Player& player) {
     const VeteranReturnsData& event = player.Tables.VeteranReturns;
     const DateTime lastVisit = player.Extension().CheckFirstLoginTime;
     Ref<VeteranReturnData> back = ReturnOf(player);
-    if (!back && event.IsRuning(player.Now) && lastVisit != DateTime() && lastVisit.AddDays(kDaysAway) <= player.Now &&
-        event.CanGetThis(player.Account()->CreateRoleTime, lastVisit)) {
+    const bool wasAway = lastVisit != DateTime() && lastVisit.AddDays(kDaysAway) <= player.Now;
+    if (!back && wasAway && event.IsRuning(player.Now) && event.CanGetThis(player.Account()->CreateRoleTime, lastVisit)) {
         back = player.FindOrAdd(player.Get<M2C_LoadAccountExtension>()->VeteranReturns, &VeteranReturnData::TagId, event.Tag);
         back->CreateTime = player.Now;
-        // What was counted before is no part of the return.
+        // Progress from before does not count for the return.
         player.Get<M2C_LoadQuest>()->Datas.RemoveIf([&](const Ref<QuestData>& record) {
             const Row<QuestSetting> quest = player.Tables.Quest.Find(record->QuestId);
             return quest && quest->PlaceType == QuestPlaceType::VeteranReturns;
@@ -147,8 +147,10 @@ void PayCountAwards(Player& player, const QuestSetting& quest) {
     });
     const auto awards = SprintAwards(player.Tables, sprint->FirstAward);
     int32_t& index = (*player.Get<M2C_LoadQuest>()->RecordData).*sprint->GetIndex;
-    for (; std::cmp_less(index, awards.size()) && awards[index].Count <= claimed; ++index)
+    while (std::cmp_less(index, awards.size()) && awards[index].Count <= claimed) {
         player.GrantItem(awards[index].ItemId, awards[index].Amount);
+        ++index;
+    }
 }
 
 }  // namespace server

@@ -6,16 +6,16 @@
 
 namespace server {
 
-/// On the first login of a day, while the records still tell of the last visit: who has stayed away for a month is a returning player.
+/// Runs at the first login of a day, while the records still have the last visit. Whoever was away for a month becomes a returning player.
 void WelcomeBack(Player& player);
 /// The player's record in the present event for returning players; null for others.
 Ref<VeteranReturnData> ReturnOf(Player& player);
-/// Whether the event's banner is still open to the player.
+/// True while the draw for returning players is open to the player.
 bool CanDrawAsReturning(Player& player);
 
 /// Whether a quest may be claimed by now. True for those that belong to no day.
 bool HasDayCome(Player& player, const QuestSetting& quest);
-/// Pays what the claimed quests of the same event add up to.
+/// Grants the awards that the player's claimed quests of the same event have reached.
 void PayCountAwards(Player& player, const QuestSetting& quest);
 
 }  // namespace server

@@ -18,14 +18,14 @@ namespace {
 
 constexpr uint8_t kAllStars = 3;
 
-/// The battle that runs counts for the day on which it began.
+/// When the running battle began. It counts for that day.
 struct StageEntry {
     DateTime Time;
     RECORD(StageEntry)
 };
 RECORD_FIELDS("Server.StageEntry", StageEntry, Time)
 
-/// The plays of the area on a day, and how many more than its own the player may have without an item.
+/// How often an area was played on a day, and the plays that passes and purchases add to its own.
 struct AreaPlays {
     uint32_t Used = 0, ByVIP = 0, Bought = 0;
 };
@@ -40,7 +40,7 @@ AreaPlays PlaysOf(Player& player, const StageAreaSetting& area, DateTime time) {
     return plays;
 }
 
-/// Of a weekly area today, with the tickets that the player holds.
+/// The plays of a weekly area that are left today, with all tickets.
 uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area) {
     const AreaPlays plays = PlaysOf(player, area, player.Now);
     const uint32_t allowed =
@@ -48,7 +48,7 @@ uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area) {
     return allowed - std::min(plays.Used, allowed);
 }
 
-/// A play of a weekly area beyond those of the day takes an item, and does not count as one of them.
+/// A play of a weekly area beyond those of the day costs an item and is not counted.
 void UseAreaPlay(Player& player, const StageAreaSetting& area, DateTime time) {
     const AreaPlays plays = PlaysOf(player, area, time);
     if (area.AreaType == StageAreaType::Week && area.DailyTimes != 0 && plays.Used >= area.DailyTimes + plays.ByVIP + plays.Bought) {
@@ -82,7 +82,7 @@ Array<uint32_t> HeroIdsOf(const Array<Ref<HeroWave>>& waves) {
     return ids;
 }
 
-/// With the bonuses in force. The reply sums up the money and the experience.
+/// Grants the rewards with all bonuses, and adds money and experience to the reply.
 void GrantRewards(Player& player, const StageSetting& stage, const BattleEndReslutData& rewards, bool isFirstPass, auto& reply) {
     const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage.AreaStage);
     const VIPPeriodAdd vip = area && area->AreaType == StageAreaType::Main ? player.VIPBonuses() : VIPPeriodAdd();
@@ -140,7 +140,7 @@ void Sweep(Player& player, Row<StageSetting> stage, uint32_t times, Reply& reply
     Require(times > 0, CreateBattleResultType::Over_Stage_Times);
     player.PayItem(player.Parameter(ParameterDefine::Item_BattleSkipItemId), times, Reply::ResultType::Item_Not_Enough);
     EnterStage(player, *stage, times);
-    // A new level shows what it adds to this, as after a battle.
+    // The result screen shows what a new level adds to the AP left after paying.
     if (player.Account()->Level == reply.OldLevel) reply.OldAP = player.AP();
     Array<std::pair<Row<StageSetting>, uint32_t>> runs;
     for (uint32_t i = 0; i < times; ++i) {
@@ -172,7 +172,7 @@ void FastPass(Player& player, const C2M_FastPass& request, M2C_FastPass& reply) 
     Sweep(player, Require(player.Tables.Stage.Find(request.StageId), CreateBattleResultType::StageSetting_Not_Find), request.Times, reply);
 }
 
-/// The client names closed areas too, and counts the same tickets for each. So an area gets what it has left when its turn comes.
+/// The client also names closed areas, and counts all tickets for each. So an area is played as often as it still can be.
 void SkipWeekAreas(Player& player, const C2M_WeekAreaSkip& request, M2C_WeekAreaSkip& reply) {
     using enum CreateBattleResultType;
     NoteStart(player, reply);
@@ -188,7 +188,7 @@ void SkipWeekAreas(Player& player, const C2M_WeekAreaSkip& request, M2C_WeekArea
     Require(hasSwept, Over_StageArea_Times);
 }
 
-/// The player in the second chapter has won the first stage of each challenge, the later ones all. Tickets are rare.
+/// The player in the second chapter has won the first stage of each challenge, the later ones all. Only two tickets are left.
 void WinChallenges(Player& player, Sample sample) {
     if (sample == Sample::New) return;
     for (Row<StageSetting> stage : player.Tables.Stage) {
@@ -243,7 +243,8 @@ void RecordWin(Player& player, const StageSetting& stage, uint8_t stars, std::op
     record.DailyTimes = SinceReset(record.DailyTimes, Period::Daily, record.DailyUpdateTime, time, player.ResetTime()) + 1;
     record.DailyUpdateTime = std::max(record.DailyUpdateTime, time);
     record.UpdateTime = player.Now;
-    if (++record.WinTimes == 1 && area.AreaType == StageAreaType::Main && stage.Degree == StageDegreeType::Normal) {
+    ++record.WinTimes;
+    if (record.WinTimes == 1 && area.AreaType == StageAreaType::Main && stage.Degree == StageDegreeType::Normal) {
         player.Account()->MainStage = stage.Id;
     }
     player.Count(QuestTargetType::StageFinishTimes, 1, {stage.Id});

@@ -43,7 +43,7 @@ Array<int32_t> LogOf(const WinningStreakPlayerData& record) {
     return record.LogStr.IsEmpty() ? Array<int32_t>(Empty) : FromJson<Array<int32_t>>(record.LogStr);
 }
 
-/// The wins in a row from the first day up to that one, which does not count.
+/// Who has won on which day of a round.
 class Streaks {
 public:
     Streaks(Player& player, const WinningStreakData& event)
@@ -53,7 +53,8 @@ public:
         if (who != _player) return Fate(who, "Streak", int64_t {_round} * kRoundDays + day) % 2 == 0;
         return std::cmp_less_equal(day, _log.Count()) && _log[static_cast<size_t>(day) - 1] == kWon;
     }
-    uint32_t Until(const Guid& who, int32_t day) const {
+    /// The days won in a row from the first on, before `day`.
+    uint32_t StreakBefore(const Guid& who, int32_t day) const {
         int32_t won = 0;
         while (won + 1 < day && HasWon(who, won + 1)) ++won;
         return static_cast<uint32_t>(won);
@@ -74,8 +75,10 @@ void Tally(Player& player, WinningStreakData& event) {
     const int32_t today = std::min(DayOf(event, player.Now), kRoundDays);
     int32_t day = 0;
     while (day < today && !left.empty()) {
-        if (++day > 1) std::erase_if(left, [&](const Guid& who) { return !streaks.HasWon(who, day - 1); });
-        if (!candidates.IsEmpty() || left.empty() || std::ssize(left) > kCandidates) continue;
+        ++day;
+        if (day > 1) std::erase_if(left, [&](const Guid& who) { return !streaks.HasWon(who, day - 1); });
+        const bool areFew = !left.empty() && std::ssize(left) <= kCandidates;
+        if (!areFew || !candidates.IsEmpty()) continue;
         for (const Guid& who : left) candidates.Add(who);
         event.ForecastTime = event.StartTime.AddDays(day - 1);
     }
@@ -83,8 +86,8 @@ void Tally(Player& player, WinningStreakData& event) {
     event.WinningStreakNumCalTime = event.StartTime.AddDays(day - 1);
     event.ForecastPlayerDatas = Empty;
     for (const Guid& who : candidates)
-        event.ForecastPlayerDatas.Add(Show<ForecastPlayerData>(player, who, {.InitWinningStreakNum = streaks.Until(who, day)}));
-    RecordOf(player, event)->InitWinningStreakNum = streaks.Until(player.Id(), day);
+        event.ForecastPlayerDatas.Add(Show<ForecastPlayerData>(player, who, {.InitWinningStreakNum = streaks.StreakBefore(who, day)}));
+    RecordOf(player, event)->InitWinningStreakNum = streaks.StreakBefore(player.Id(), day);
 }
 
 void BeginRound(Player& player) {
@@ -100,7 +103,7 @@ void BeginRound(Player& player) {
                                                       .ForecastNum = kCandidates})};
 }
 
-/// For whoever is invited, as of now.
+/// Brings the round up to date for an invited player.
 void Update(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     const bool isInvited = InviteOnce(player, {.UniqueId = 250,
@@ -115,7 +118,7 @@ void Update(Player& player, LoginResultData&) {
     Tally(player, *events.First());
 }
 
-/// The event of a request, counted up to today.
+/// The event that the request names, counted up to today.
 template <class Request, class Reply>
 WinningStreakData& EventOf(Player& player, const Request& request, Reply& reply) {
     const Ref<WinningStreakData> event = Require(
@@ -164,7 +167,7 @@ void Throw(Player& player, const C2M_RunWinningStreak& request, M2C_RunWinningSt
         return;
     }
     Array<int32_t> log = LogOf(record);
-    while (std::cmp_less(log.Count() + 1, DayOf(event, player.Now))) log.Add(0);
+    while (std::cmp_less(log.Count() + 1, DayOf(event, player.Now))) log.Add(0);  // days without a throw
     log.Add(reply.Win ? kWon : kLost);
     record.LogStr = ToJson(log);
     record.ThisWinLose = reply.Win;
@@ -203,7 +206,7 @@ void ClaimForecast(Player& player, const C2M_ForecastWinningStreakGetAward& requ
                    {WinningStreak_Forecast_ItemId_3, WinningStreak_Forecast_ItemAmount_3}});
 }
 
-/// On a streak since the first day.
+/// The late players have won each day so far.
 void TakePart(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     BeginRound(player);
@@ -212,7 +215,9 @@ void TakePart(Player& player, Sample sample) {
     for (int32_t day = 1; day < DayOf(event, player.Now); ++day) log.Add(kWon);
     const Ref<WinningStreakPlayerData> record = RecordOf(player, event);
     record->LogStr = ToJson(log);
-    if (!log.IsEmpty()) record->ThisWinLose = true, record->ThisWinLoseUpdateTime = player.Now.AddDays(-1);
+    if (log.IsEmpty()) return;
+    record->ThisWinLose = true;
+    record->ThisWinLoseUpdateTime = player.Now.AddDays(-1);
 }
 
 const Rules rules {LoadEvent, Throw, Forecast, ClaimForecast};

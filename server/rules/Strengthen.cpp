@@ -44,7 +44,6 @@ void Pay(Player& player, const HeroPrice& price, Refusal noMaterial, Refusal noM
     player.PayMoney(price.Money.Real, noMoney);
 }
 
-/// The steps of one request, for one hero.
 class Strengthening {
 public:
     Strengthening(Player& player, HeroData& hero) : _player(player), _hero(hero) {}
@@ -79,13 +78,14 @@ private:
         Count(quest, growth.Level(_hero) - before);
     }
 
-    /// Breakthroughs on the way are paid first; the experience must then reach each of them.
+    /// Pays the breakthroughs first. The hero must then reach the level at which the last one is due.
     void RaiseLevel(const HeroStrengthenData& step) {
         const HeroGrowth growth(_player.Tables, step.Kind);
         int32_t levelToReach = 0;
         while (_hero.BreakthroughLevel < step.BreakthroughLevel) {
             levelToReach = growth.Cap(_hero);
-            Row<HeroBreakthroughMaterialSetting> next = Require(_prices.Breakthrough(++_hero.BreakthroughLevel), MaterialXml_Not_Find);
+            ++_hero.BreakthroughLevel;
+            Row<HeroBreakthroughMaterialSetting> next = Require(_prices.Breakthrough(_hero.BreakthroughLevel), MaterialXml_Not_Find);
             Require(_player.Account()->Level >= HeroProcess::BreakthroughPlayerLevel(_player.Tables, next->BreakthrougLevel),
                     Breakthrough_PlayerLv_Limit);
             Pay(_player, _prices.Of(*next), Material_Not_Enough, Money_Not_Enough);
@@ -110,7 +110,8 @@ private:
             Require(wanted->SkillTargetLevel > skill->Level, Level_DataError);
             Count(QuestTargetType::HeroSkillLevelUpTimes, wanted->SkillTargetLevel - skill->Level);
             while (skill->Level < wanted->SkillTargetLevel) {
-                Row<MaterialSetting> next = Require(_prices.SkillLevel(row->MaterialGroupId, ++skill->Level), MaterialXml_Not_Find);
+                ++skill->Level;
+                Row<MaterialSetting> next = Require(_prices.SkillLevel(row->MaterialGroupId, skill->Level), MaterialXml_Not_Find);
                 Require(_hero.BreakthroughLevel >= next->BreakthrougLevel, BreakthroughLevel_Not_Met);
                 Pay(_player, _prices.Of(*next), Material_Not_Enough, Money_Not_Enough);
             }

@@ -144,7 +144,7 @@ void DamageBattleEditTeam(Player& player, const C2M_DamageBattleEditTeam& reques
     Store(player, TeamOf(player, player.Get<M2C_LoadDamageBattle>()->TeamDatas, request.Team), request.EditTeamDatas, 1, reply);
 }
 
-// Other players. Their teams follow from the stage and their number, so every page tells the same story.
+// The teams of other players who have cleared a stage. They follow from numbers, so a page always shows the same.
 
 constexpr uint32_t kClears = 14;
 
@@ -179,7 +179,9 @@ Text ClearWaves(const GameSettingContext& tables, uint32_t stageId, uint32_t cle
     for (uint32_t wave = 0, next = clear; wave < (isEx ? kWaves : 1); ++wave) {
         TeamClearWaveData& fought = *info.Wavres.Emplace(New<TeamClearWaveData>({.IsAuto = clear % 3 != 0}));
         for (uint8_t position = 1; position <= kPositions; ++position) {
-            TeamClearHeroData& hero = *fought.Heros.Emplace(ClearHero(tables, *heroes[next++ % heroes.Count()], clear, position));
+            const HeroSetting& row = *heroes[next % heroes.Count()];
+            ++next;
+            TeamClearHeroData& hero = *fought.Heros.Emplace(ClearHero(tables, row, clear, position));
             if (isEx && wave < clear % kWaves) hero.HP = 0;  // it fell, and the next wave took over
         }
     }

@@ -17,13 +17,14 @@ struct TempleVisits {
 };
 RECORD_FIELDS("Server.TempleVisits", TempleVisits, Temples, Stages)
 
-/// At each of the temple's reset times its EX stages and their rewards begin anew.
-Ref<TempleData> RecordOf(Player& player, const TempleSetting& temple) {
+/// After each of the temple's resets, its EX stages and their rewards begin anew.
+Ref<TempleData> RenewRecord(Player& player, const TempleSetting& temple) {
     TempleVisits& visits = player.Kept<TempleVisits>();
     const Ref<TempleData> record = player.FindOrAdd(visits.Temples, &TempleData::TempleId, temple.Id);
     DateTime next = temple.GetNextResetTime(player.Now);
-    if (next <= player.Now) next = {};  // the last one has been
-    if (std::exchange(record->ResetTime, next) == next) return record;
+    if (next <= player.Now) next = {};  // no reset is left
+    if (record->ResetTime == next) return record;
+    record->ResetTime = next;
     record->ExStarRewardSerialNo = 0;
     for (Row<TempleStageSetting> stage : player.Tables.TempleStageSettingGroup.GetStages(temple.Id)) {
         if (stage->DiffType != TempleDiffType::EX難度) continue;
@@ -37,7 +38,7 @@ Row<TempleSetting> OpenTemple(Player& player) {
 }
 
 void LoadTempleWnd(Player& player, const C2M_LoadTempleWnd&, M2C_LoadTempleWnd& reply) {
-    const Ref<TempleData> record = RecordOf(player, *Require(OpenTemple(player), M2C_LoadTempleWnd::ResultType::NoTempleOpen));
+    const Ref<TempleData> record = RenewRecord(player, *Require(OpenTemple(player), M2C_LoadTempleWnd::ResultType::NoTempleOpen));
     reply.Load = New<TempleLoad>({.Data = record, .StageDatas = player.Kept<TempleVisits>().Stages});
 }
 
@@ -52,7 +53,7 @@ void CreateTempleBattle(Player& player, CreateBattleData& battle) {
     const bool isEx = row.DiffType == TempleDiffType::EX難度;
     Require(temple.IsOpen(player.Now), Temple_NotOpen);
     Require(battle.Team == (isEx ? TempleTeamData::ExTeam : TempleTeamData::NormalTeam), Temple_TeamIdError);
-    RecordOf(player, temple);
+    RenewRecord(player, temple);
     Require(stage.BeforeStage == 0 || Find(player.Kept<TempleVisits>().Stages, &TempleStageData::StageId, stage.BeforeStage),
             Before_Stage_Not_Pass);
 
@@ -90,7 +91,7 @@ bool IsMet(const TempleStarCond& cond, const BattleEndReslutData& end) {
     return false;
 }
 
-/// The best stars count.
+/// Fewer stars than before don't count.
 Ref<TempleStageData> RecordPass(Player& player, uint32_t stageId, uint8_t stars) {
     const Ref<TempleStageData> record = player.FindOrAdd(player.Kept<TempleVisits>().Stages, &TempleStageData::StageId, stageId);
     record->Pass = true;
@@ -101,10 +102,10 @@ Ref<TempleStageData> RecordPass(Player& player, uint32_t stageId, uint8_t stars)
     return record;
 }
 
-/// The steps that the stars have reached since the last call.
+/// Marks the rewards for newly reached stars as taken, and returns them.
 Array<Row<TempleStarRewardSetting>> TakeNewSteps(Player& player, const TempleSetting& temple, TempleDiffType diffType) {
     const bool isEx = diffType == TempleDiffType::EX難度;
-    TempleData& record = *RecordOf(player, temple);
+    TempleData& record = *RenewRecord(player, temple);
     uint32_t& taken = isEx ? record.ExStarRewardSerialNo : record.NormalStarRewardSerialNo;
     const TempleStarInfo stars = TempleProcess::GetStarInfo(player.Tables, temple, player.Kept<TempleVisits>().Stages);
     Array<Row<TempleStarRewardSetting>> steps = TempleProcess::GetStarRewards(player.Tables, temple, diffType);
@@ -117,7 +118,7 @@ void EndTempleBattle(Player& player, const CreateBattleData& battle, const Battl
     if (end.Result != M2C_BattleEnd::ResultType::Win) return;
     const TempleStageSetting& row = *player.Tables.TempleStages.Find(battle.Parameter1);
     const TempleSetting& temple = *player.Tables.Temples.Find(row.TempleId);
-    RecordOf(player, temple);
+    RenewRecord(player, temple);
     reply.IsFirstPass = !Find(player.Kept<TempleVisits>().Stages, &TempleStageData::StageId, row.StageId);
     const auto stars = std::ranges::count_if(row.StarConds, [&](const TempleStarCond& cond) { return IsMet(cond, end); });
     reply.UpdateTempleStageData = RecordPass(player, row.StageId, static_cast<uint8_t>(stars));
@@ -135,7 +136,8 @@ void Visit(Player& player, Sample sample) {
     const Row<TempleSetting> temple = OpenTemple(player);
     if (!HasOpenedAll(sample) || !temple) return;
     const auto stages = player.Tables.TempleStageSettingGroup.GetStages(temple->Id);
-    for (size_t i = 0; const uint8_t stars : {3, 3, 2, 2, 1}) RecordPass(player, stages[i++]->StageId, stars);
+    constexpr uint8_t kStars[] {3, 3, 2, 2, 1};
+    for (size_t i = 0; i < std::size(kStars); ++i) RecordPass(player, stages[i]->StageId, kStars[i]);
     TakeNewSteps(player, *temple, TempleDiffType::一般難度);
 }
 

@@ -15,7 +15,7 @@ void ChangeDesignation(Player& player, const C2M_ChangeDesignation& request, M2C
     player.Account()->DesignationId = quest.Id;
 }
 
-// It keeps no log of the deeds in a guild yet, so it believes the client about the titles that follow from them.
+// The server keeps no log of the deeds in a guild, so it believes the client about the titles for them.
 void SetGuildDesignation(Player& player, const C2M_SetGuildDesignation& request, M2C_SetGuildDesignation& reply) {
     using enum M2C_SetGuildDesignation::ResultType;
     const DesignationSetting& title = *Require(player.Tables.Designations.Find(request.DesignationId), NoXml);

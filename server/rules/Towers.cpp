@@ -17,7 +17,7 @@ Ref<TowerData> RecordOf(Player& player, uint32_t towerId) {
     return player.FindOrAdd(player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
 }
 
-/// For the stories of floors, and the book that keeps them: how many lie below the last one fought, and whether that was won.
+/// For the stories of the floors: how many floors lie below the last one fought, and whether that was won.
 void MarkFought(Player& player, uint32_t towerId, bool isEx, int32_t floorsBelow, bool isWon) {
     ActivityDialogRecordData& stories = StoriesOf(player, StoryKind::Tower, towerId);
     (isEx ? stories.Parameter3 : stories.Parameter1) = floorsBelow;
@@ -49,7 +49,9 @@ void CureHero(Player& player, const C2M_TowerCureHero& request, M2C_TowerCureHer
     Require(TowerProcess::CanCure(record.CureUpdateTime, player.Now, player.ResetTime()), CureUpdateTimeNotEnd);
     bool hasCured = false;
     for (const Ref<TowerHeroStateData>& hero : player.Get<M2C_LoadTower>()->HeroStateDatas) {
-        if (hero->TowerId == tower.Id) hasCured |= std::exchange(hero->HP, kNotKept) >= 0;
+        if (hero->TowerId != tower.Id) continue;
+        if (hero->HP >= 0) hasCured = true;
+        hero->HP = kNotKept;
     }
     Require(hasCured, NoHeroCure);
     if (tower.Id != TowerData::NormalTowerId && tower.HPItemId != 0) player.PayItem(tower.HPItemId, 1, NoEnoughItems);
@@ -58,7 +60,7 @@ void CureHero(Player& player, const C2M_TowerCureHero& request, M2C_TowerCureHer
 
 const Rules rules {CreateAndDailyAward, CureHero};
 
-// Battles. Heroes keep their state on the normal track only; that of the monsters serves the current floor of both.
+// Battles. Heroes keep their wounds on the normal floors only. The tower's monsters have one set of wounds for normal and EX floors.
 
 auto StatesOf(Player& player, uint32_t towerId) {
     M2C_LoadTower& stored = *player.Get<M2C_LoadTower>();
@@ -78,7 +80,7 @@ Row<TowerStageSetting> NextFloor(Player& player, const TowerData& record, bool i
     return floor;
 }
 
-/// The request names the tower, the battle its floor.
+/// `Parameter1` names the tower in the request, then its floor.
 void CreateTowerBattle(Player& player, CreateBattleData& battle) {
     using enum CreateBattleResultType;
     const uint32_t towerId = OpenTower(player, battle.Parameter1, Tower_XmlNull, Tower_TowerNotOpen).Id;
@@ -117,7 +119,7 @@ void EndTowerBattle(Player& player, const CreateBattleData& battle, const Battle
 
 const BattleMode towers {BattleKind::Tower, CreateTowerBattle, EndTowerBattle};
 
-/// The one in the middle stands before the floor that opens the first EX floor.
+/// The player in the second chapter has one floor left before the first EX floor.
 void Climb(Player& player, Sample sample) {
     if (sample == Sample::New) return;
     TowerData& record = *RecordOf(player, TowerData::NormalTowerId);
@@ -127,7 +129,7 @@ void Climb(Player& player, Sample sample) {
     MarkFought(player, record.TowerId, false, record.TowerFloor - 1, true);
 }
 
-/// Of the days in a row on which the tower is open, a week from now at most.
+/// When the tower closes next, a week from now at most.
 DateTime EndOfOpenDays(const Player& player, const TowerSetting& tower) {
     DateTime end = NextReset(Period::Daily, player.Now, player.ResetTime());
     for (int days = 1; days < 7 && tower.IsTimeOpen(end, player.ResetTime()); ++days)
@@ -135,7 +137,7 @@ DateTime EndOfOpenDays(const Player& player, const TowerSetting& tower) {
     return end;
 }
 
-/// A banner is the only way into an event's tower. It hangs for as long as that is open, for those who have climbed before.
+/// Only a banner leads to an event's tower. Whoever has never been in a tower gets none.
 void AnnounceOpenTowers(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     constexpr uint32_t kFirstBannerId = 300;

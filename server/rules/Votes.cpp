@@ -16,7 +16,7 @@ namespace {
 
 constexpr Habit kVote {.Name = "Vote", .Amount = 6, .EveryVisits = 3};
 
-/// What the player had given each target when the ranking of the middle was taken.
+/// The player's votes for each target at the `MiddleTime` of its set.
 struct EarlyVotes {
     Array<Ref<VoteData>> Datas = Empty;
     RECORD(EarlyVotes)
@@ -75,14 +75,14 @@ void LoadRanking(Player& player, const C2M_VoteLoadRanking& request, M2C_VoteLoa
     }
     for (uint32_t number = 0; number < Ranking::kUsual && !targets.IsEmpty(); ++number) {
         const Guid who = PersonId(number);
-        Find(reply.RankingDatas, &VoteRankingData::VoteTargetId, FavoriteOf(who, set, targets))->TotalNum +=
-            VotesOf(who, set, isMiddle ? set.MiddleTime : player.Now);
+        const auto favorite = Find(reply.RankingDatas, &VoteRankingData::VoteTargetId, FavoriteOf(who, set, targets));
+        favorite->TotalNum += VotesOf(who, set, isMiddle ? set.MiddleTime : player.Now);
     }
     std::ranges::stable_sort(reply.RankingDatas, std::greater(), [](const Ref<VoteRankingData>& row) { return row->TotalNum; });
     for (int32_t place = 0; const Ref<VoteRankingData>& row : reply.RankingDatas) row->Ranking = ++place;
 }
 
-/// Of those who voted for a target.
+/// The ranking of the people who voted for a target.
 Ranking VotersOf(Player& player, const VoteSetSetting& set, uint32_t targetId) {
     const Targets targets = TargetsOf(player, set);
     return Ranking(player, OwnVotes(player.Get<M2C_LoadVote>()->Datas, targetId),
@@ -152,7 +152,15 @@ void SendPrize(Player& player, const VoteTargetRankingAwardSetting& award) {
     }
 }
 
-/// For the player's place among those who voted for each target, once the set has ended.
+/// The prizes for the voters of a target. A target without any has those of target 0.
+Array<Row<VoteTargetRankingAwardSetting>> AwardsFor(const Player& player, uint32_t setId, uint32_t targetId) {
+    auto awards = RowsWhere(player.Tables.VoteTargetRankingAwardSettings, [&](Row<VoteTargetRankingAwardSetting> award) {
+        return award->VoteSetId == setId && award->VoteTargetId == targetId;
+    });
+    return awards.IsEmpty() && targetId != 0 ? AwardsFor(player, setId, 0) : awards;
+}
+
+/// Once a set has ended, sends the prizes for the player's place among the voters of each target.
 void SendPrizes(Player& player, LoginResultData&) {
     Array<uint32_t>& paid = player.Kept<PaidVotes>().Sets;
     for (Row<VoteSetSetting> set : player.Tables.VoteSetSettings) {
@@ -161,14 +169,7 @@ void SendPrizes(Player& player, LoginResultData&) {
         for (const Ref<VoteData>& vote : player.Get<M2C_LoadVote>()->Datas) {
             if (vote->VoteSetId != set->Id || vote->Num == 0) continue;
             const int32_t place = VotersOf(player, *set, vote->VoteTargetId).OwnRank();
-            const auto awardsFor = [&](uint32_t targetId) {
-                return RowsWhere(player.Tables.VoteTargetRankingAwardSettings, [&](Row<VoteTargetRankingAwardSetting> award) {
-                    return award->VoteSetId == set->Id && award->VoteTargetId == targetId;
-                });
-            };
-            auto awards = awardsFor(vote->VoteTargetId);
-            if (awards.IsEmpty()) awards = awardsFor(0);
-            for (Row<VoteTargetRankingAwardSetting> award : awards) {
+            for (Row<VoteTargetRankingAwardSetting> award : AwardsFor(player, set->Id, vote->VoteTargetId)) {
                 if (place >= award->Up && place <= award->Down) SendPrize(player, *award);
             }
         }

@@ -10,7 +10,7 @@ static constexpr Habit kPatrols {.Name = "GuildWarPatrols", .Amount = 5, .EveryV
 static constexpr Habit kFinds {.Name = "GuildWarFinds", .Amount = 5};
 static constexpr Habit kGifts {.Name = "GuildWarGifts", .Amount = 8};
 
-/// Whoever is still out comes home, and what they have found comes by mail.
+/// Sends what the heroes who are still out have found into the gift box.
 static void BringHome(Player& player, const OwnWar& own) {
     for (const Ref<GuildWarExploreData>& trip : own.Explores) {
         const Row<GuildWarExploreSetting> explore = player.Tables.GuildWarExplores.Find(trip->ExploreId);
@@ -43,7 +43,7 @@ War::War(Player& player, const Guid& guildId, DateTime start) : _player(player),
     Fight();
     Rank();
     CountFinds();
-    // Whoever has hit a boss before may take the same heroes to the next.
+    // Heroes who have fought today may fight the latest boss, too, until the player has attacked it.
     if (const Ref<GuildMemberData> member = OwnMembership(player)) {
         Record->Bosses.Last()->SelfLastLaunchHeros = player.Today(member->TodayWarHero, member->TodayWarUpdateTime);
     }
@@ -69,7 +69,11 @@ Ref<GuildWarSkillData> War::SkillOf(const GuildWarSkillSetting& skill) const {
     const Ref<GuildWarSkillData> own = Find(Own.Gifts, &GuildWarSkillData::SkillId, skill.SkillId);
     // The later a skill opens, the less the others care for it.
     record->Exp = Total(kGifts, Record->StartTime) / (1 + 2 * int64_t {skill.PreBossSerialNo}) + (own ? own->Exp : 0);
-    for (int64_t need = 0; skill.TryGetNextExp(record->Level, need) && record->Exp >= need; ++record->Level) record->Exp -= need;
+    int64_t need = 0;
+    while (skill.TryGetNextExp(record->Level, need) && record->Exp >= need) {
+        record->Exp -= need;
+        ++record->Level;
+    }
     return record;
 }
 
@@ -100,7 +104,7 @@ int64_t War::Total(const Habit& habit, DateTime since) const {
     return total;
 }
 
-void War::NextBoss(uint32_t serialNo) {
+void War::AddBoss(uint32_t serialNo) {
     auto boss = New<GuildWarBossClient>();
     boss->GuildId = Record->SelfScore->GuildId;
     boss->WarId = Xml->Id;
@@ -113,17 +117,20 @@ void War::NextBoss(uint32_t serialNo) {
 
 void War::Fight() {
     for (const Guid& who : _members) Record->PlayerScores.Add(Show<GuildWarPlayerScoreClient>(_player, who));
-    NextBoss(1);
+    AddBoss(1);
     for (const WarHit& hit : _hits.Of(_members, Record->StartTime, Until())) {
         Count(*Record->Bosses.Last(), hit);
-        if (hit.IsLast) NextBoss(hit.SerialNo + 1);
+        if (hit.IsLast) AddBoss(hit.SerialNo + 1);
     }
 }
 
 void War::Count(GuildWarBossClient& boss, const WarHit& hit) {
     boss.Hp -= hit.Damage;
     Ref<GuildWarBossDmgClient> entry = Find(boss.Dmgs, &GuildWarBossDmgClient::AccountId, hit.AccountId);
-    if (!entry) boss.Dmgs.Add(entry = Show<GuildWarBossDmgClient>(_player, hit.AccountId));
+    if (!entry) {
+        entry = Show<GuildWarBossDmgClient>(_player, hit.AccountId);
+        boss.Dmgs.Add(entry);
+    }
     entry->Dmg += hit.Damage;
     entry->DmgTime = hit.Time;
     boss.SelfLastLaunch |= hit.AccountId == _player.Id();
@@ -143,15 +150,19 @@ void War::Rank() {
         score->WarId = Xml->Id;
         const bool isOwn = score->AccountId == _player.Id();
         const DateTime since = std::max(Record->StartTime, MembershipOf(_player, score->AccountId).CreateTime);
-        auto add = [&](auto amount, auto time, const Habit& habit, bool countsTimes) {
-            const auto done =
-                countsTimes ? TimesDone(score->AccountId, habit, since, Until()) : AmountDone(score->AccountId, habit, since, Until());
-            (*score).*amount = static_cast<std::remove_reference_t<decltype((*score).*amount)>>(isOwn ? (*Own.Score).*amount : done);
-            if (isOwn || done > 0) (*score).*time = isOwn ? (*Own.Score).*time : LastVisit(score->AccountId, Until());
+        auto fill = [&](auto amount, auto time, const Habit& habit, auto measure) {
+            if (isOwn) {
+                (*score).*amount = (*Own.Score).*amount;
+                (*score).*time = (*Own.Score).*time;
+                return;
+            }
+            const int64_t done = measure(score->AccountId, habit, since, Until());
+            (*score).*amount = static_cast<std::remove_reference_t<decltype((*score).*amount)>>(done);
+            if (done > 0) (*score).*time = LastVisit(score->AccountId, Until());
         };
-        add(&GuildWarPlayerScoreData::TotalGetRes, &GuildWarPlayerScoreData::TotalGetResTime, kGifts, false);
-        add(&GuildWarPlayerScoreData::Guerrillas, &GuildWarPlayerScoreData::GuerrillaTime, kPatrols, true);
-        add(&GuildWarPlayerScoreData::Explores, &GuildWarPlayerScoreData::ExploreTime, kFinds, true);
+        fill(&GuildWarPlayerScoreData::TotalGetRes, &GuildWarPlayerScoreData::TotalGetResTime, kGifts, AmountDone);
+        fill(&GuildWarPlayerScoreData::Guerrillas, &GuildWarPlayerScoreData::GuerrillaTime, kPatrols, TimesDone);
+        fill(&GuildWarPlayerScoreData::Explores, &GuildWarPlayerScoreData::ExploreTime, kFinds, TimesDone);
         if (isOwn) score->Res = Own.Score->Res;
         Record->SelfScore->Dmg += score->Dmg;
         Record->SelfScore->Score += score->Score;

@@ -5,7 +5,7 @@
 
 namespace server {
 
-/// The player's guild in the present war. It lasts from one weekly reset until an hour before the next.
+/// A guild in a war, as of now. A war lasts from one weekly reset until an hour before the next.
 class War {
     Player& _player;
     const Array<Guid> _members;
@@ -13,7 +13,7 @@ class War {
 
 public:
     War(Player& player, const Guid& guildId);
-    /// Ends what the player did in an earlier war, or for another guild. Gives the start of the present one.
+    /// Settles what the player did in an earlier war or for another guild. Returns the start of the present war.
     static DateTime Begin(Player& player, const Guid& guildId);
 
     Ref<GuildWarClient> Record = New<GuildWarClient>({{}, Empty, Empty, Empty, nullptr, Empty});
@@ -22,11 +22,11 @@ public:
 
     bool IsOpen() const { return Record->State == GuildWarState::Open; }
     Row<GuildWarBossSetting> RowOf(uint32_t serialNo) const { return _hits.RowOf(serialNo); }
-    /// A number of the table names the latest boss of that place.
+    /// The boss with this number in the table, or null. The last one comes again and again: this is its latest record.
     Ref<GuildWarBossClient> BossOf(uint32_t serialNo) const;
     bool IsBeaten(uint32_t serialNo) const;
     Ref<GuildWarSkillData> SkillOf(const GuildWarSkillSetting& skill) const;
-    /// Whoever has hit a boss gets something when it falls, and the one who brought it down still more.
+    /// Sends the player's rewards for the bosses that have fallen since the last call.
     void RewardFallen();
 
 private:
@@ -36,7 +36,7 @@ private:
     int64_t Total(const Habit& habit, DateTime since) const;
     DateTime Until() const { return std::min(_player.Now, Record->EndTime); }
 
-    void NextBoss(uint32_t serialNo);
+    void AddBoss(uint32_t serialNo);
     void Fight();
     void Count(GuildWarBossClient& boss, const WarHit& hit);
     void Rank();
@@ -44,9 +44,9 @@ private:
     Array<Ref<GuildWarSkillData>> Skills() const;
 };
 
-/// The player's place in the guild, with what was done in the war today. Null without a guild.
+/// The player's membership, whose counts of the war begin anew each day. Null without a guild.
 Ref<GuildMemberData> MembershipToday(Player& player);
-/// Supplies for the war, as the windows show them.
+/// Returns the supplies as the windows show them.
 Ref<ShowGetResult> GrantSupplies(Player& player, GuildWarPlayerScoreData& score, uint32_t amount);
 
 }  // namespace server

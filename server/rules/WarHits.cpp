@@ -43,7 +43,11 @@ std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, Date
     int64_t hp = FullHp(serialNo);
     for (auto ownBoss = ownBosses.begin(); const Act& act : acts) {
         const bool isOwn = act.AccountId == _player.Id();
-        if (isOwn && *ownBoss++ != serialNo) continue;  // it fell to others meanwhile
+        if (isOwn) {
+            const uint32_t attacked = *ownBoss;
+            ++ownBoss;
+            if (attacked != serialNo) continue;  // that boss had fallen to others by then
+        }
         const int64_t damage = std::min(isOwn ? act.Amount : damageOf(act, serialNo), hp);
         const auto score = static_cast<int64_t>(static_cast<double>(damage) * static_cast<double>(RowOf(serialNo)->ScoreAddScale));
         hp -= damage;

@@ -4,25 +4,25 @@
 #include "rules/guilds/GuildWarRows.h"
 #include "server/people/Guilds.h"
 
-// How a guild fights a war. It has the bosses one after the other; when the last one falls it comes again, in another lap. What the
-// members have done by now follows from the time, as everywhere, so the whole course of the war does, together with the player's own hits.
+// How a guild fights a war. The bosses come one after the other, and the last one again each time it falls. The course of a
+// war follows from the time and from the player's own hits.
 
 namespace server {
 
-/// One follows the other, with an hour in between.
+/// A week without its last hour.
 inline constexpr TimeSpan kLengthOfWar = TimeSpan::Hours(7 * 24 - 1);
 
 /// What the player has done in one war, for one guild.
 struct OwnWar {
-    DateTime Start;  // of that war
+    DateTime Start;  // of the war
     Ref<GuildWarPlayerScoreData> Score = New<GuildWarPlayerScoreData>();
     Array<Ref<GuildWarBossDmgData>> Hits = Empty;         // each by itself, in their order
     Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war or the guild before
-    Array<Ref<GuildWarBossData>> Finds = Empty;           // around each boss
-    Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies for each skill
+    Array<Ref<GuildWarBossData>> Finds = Empty;           // supplies found around each boss
+    Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies given to each skill
     Array<Ref<GuildWarExploreData>> Explores = Empty;
     uint32_t Rewarded = 0;                 // the last boss whose end was rewarded
-    Ref<M2C_CreateGuildWarBattle> Battle;  // that runs
+    Ref<M2C_CreateGuildWarBattle> Battle;  // the running one, or null
     RECORD(OwnWar)
 };
 
@@ -46,7 +46,7 @@ public:
         return _player.Tables.GuildWarBosses.Find(_player.Tables.GuildWarBossGroup.GetBossIndex(Xml->Id, serialNo));
     }
     int64_t FullHp(uint32_t serialNo);
-    /// All of the war that began then, in their order. What the player did later than `until` counts too.
+    /// All hits of these members in the war that began at `start`, in order of time. Only the player's may be later than `until`.
     std::vector<WarHit> Of(const Array<Guid>& members, DateTime start, DateTime until);
 
 private:
