@@ -18,7 +18,7 @@ using enum ParameterDefine;
 
 constexpr int kMaxTreasureDepth = 8;
 
-/// The amounts that a duplicate turns into, always and at the highest rank.
+/// How many items a duplicate hero turns into: those that every one brings, and those for a hero at the highest rank.
 const std::map<RareType, std::pair<ParameterDefine, ParameterDefine>> kDuplicateAmounts {
     {RareType::R, {DrawCard_Hero_R_Repeat_Item_Amount, DrawCard_Hero_R_MaxRank_Item_Amount}},
     {RareType::SR, {DrawCard_Hero_SR_Repeat_Item_Amount, DrawCard_Hero_SR_MaxRank_Item_Amount}},
@@ -32,11 +32,12 @@ auto RowOf(const Table& table, uint32_t id) {
     return found;
 }
 
-/// Stops where the number would wrap.
+/// Stops at the highest number, in place of wrapping.
 void Raise(uint32_t& held, uint64_t amount) {
     held = static_cast<uint32_t>(std::min<uint64_t>(held + amount, std::numeric_limits<uint32_t>::max()));
 }
 
+/// Who holds more than the limit keeps it.
 int32_t RaiseUpTo(int32_t held, int32_t amount, int32_t limit) {
     return static_cast<int32_t>(std::clamp<int64_t>(int64_t {held} + amount, held, std::max(held, limit)));
 }
@@ -110,7 +111,7 @@ void Player::GrantItem(const ShowGetResult& reward) {
         auto openAll = [&] {
             for (uint32_t i = 0; i < amount; ++i) OpenTreasure(item);
         };
-        // Its content is shown as coming from the same box.
+        // The content is shown with the box and label of the treasure.
         for (const Ref<ShowGetResult>& content : ShownBy(openAll)) {
             content->Box = reward.Box;
             content->Label = reward.Label;
@@ -130,7 +131,7 @@ void Player::GrantItem(const ShowGetResult& reward) {
         Get<M2C_LoadAccountCharge>()->Datas.Add(New<AccountChargeData>(
             {.Id = NewId(), .AccountId = Id(), .BuyPoint = amount, .BuyTime = Now, .EndTime = days ? Now.AddDays(days) : DateTime()}));
     } else {
-        // What is held for a time only has a stack for each grant.
+        // An item that expires gets a stack of its own for each grant.
         Ref<ItemData> stack = item.HoldTime ? nullptr : Find(Items(), &ItemData::ItemId, item.Id);
         if (!stack) Items().Add(stack = New<ItemData>({.UniqueId = NewId(), .AccountId = Id(), .ItemId = item.Id, .HoldStartTime = Now}));
         Raise(stack->Amount, amount);

@@ -17,7 +17,8 @@ using Request = engine::LocalServer::Request;
 
 constexpr Text kBadToken = R"({"result": "1001", "reason": "The token is not valid."})";
 
-/// The token is for the game on this machine alone: at a port of the loopback address, or by one of its links.
+/// True for an address that leads to the game on this machine: a port of the loopback address, or a link that opens the program. No other
+/// may get the token.
 bool IsOfTheGame(std::string_view address) {
     constexpr std::string_view kHere = "http://127.0.0.1:";
     if (!address.starts_with(kHere)) return address.starts_with(std::string(engine::Platform::ApplicationId()) + "://");
@@ -57,7 +58,7 @@ WebAnswer BuyPage(Player& player, const Request& request) {
     return {"There is no such page."};
 }
 
-/// The members of a JSON object, for the user alone.
+/// Answers with these members of a JSON object, if the request has the user's token.
 WebAnswer Tell(Player& player, const Request& request, const Text& members) {
     if (!player.Kept<PublisherUser>().HasToken(request.Authorization)) return {kBadToken};
     return {R"({"result": "0000", )" + members + "}"};
@@ -113,7 +114,7 @@ std::optional<WebAnswer> Publisher::Answer(const Request& request) const {
     const auto run = [&] { _game.Change([&](Player& player) { answer = route->Answer(player, request); }); };
     if (route->Answer != LoginPage) return run(), answer;
     if (!IsOfTheGame(Url::Query(request.Target, "callback"))) return WebAnswer {"This page is for the game."};
-    // Whoever waits for a page to lead back must not wait for one that cannot be saved.
+    // The client waits for the page to lead back, so it must do that even when the player can't be saved.
     return engine::Guard("Publisher", "Answer", run) ? answer : LeadBack(request, "error=unsaved");
 }
 

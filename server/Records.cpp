@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-/// The messages that a login sends after its reply: the server says them unasked, and their names begin so.
+/// The messages that a login sends after its reply: all whose names begin with `M2C_Load`, unless they answer a request.
 const std::vector<const TypeInfo*>& LoadMessages() {
     static const auto messages = [] {
         std::vector<const TypeInfo*> found, replies;
@@ -28,7 +28,7 @@ size_t MessageCount() {
     return 1 + LoadMessages().size();
 }
 
-/// With a record in each place for a single one. Lists stay empty.
+/// A message whose single records have their defaults and the account's id, and whose lists are empty.
 AnyRef MakeLoadMessage(const TypeInfo& type, const Guid& account) {
     AnyRef message = AnyRef::Make(type);
     for (const FieldInfo& field : type.Fields) {
@@ -89,7 +89,8 @@ AnyRef PlainFieldsOf(const AnyRef& message) {
     return plain;
 }
 
-/// Until a while after such a time the player has to wait. Others tell that something has happened at all, or are meant to lie ahead.
+/// True for a time after which the player waits for something, like the next reset. Other times only say that something has happened, or
+/// are meant to lie in the future.
 bool BarsThePlayer(const FieldInfo& field) {
     constexpr std::string_view kOthers[] {"RefreshTime",    "ResetTime",     "DailyMaxDmgTime", "GuildLeaveTime", "GuildLimitTime",
                                           "NextRenameTime", "LoginGiftTime", "HelpedAt",        "ForgottenAt"};
@@ -97,7 +98,7 @@ bool BarsThePlayer(const FieldInfo& field) {
            (field.Name.ends_with("UpdateTime") || std::ranges::find(kOthers, field.Name) != std::end(kOthers));
 }
 
-/// Those that lie ahead, of the times in a record, at any depth, that bar the player.
+/// The times in a record, at any depth, that make the player wait because a wrong clock has stored them.
 std::vector<DateTime*> TimesAhead(AnyRef record, DateTime now) {
     std::vector<DateTime*> found;
     const auto look = [&](AnyRef& one) {
@@ -195,7 +196,7 @@ AnyRef Records::FindSingle(const TypeInfo& type) const {
     return nullptr;
 }
 
-// In the file each record follows its length, so that one whose class has changed since costs no other.
+// In the file each record follows its length. So when the class of one has changed since, the others can still be read.
 
 Bytes Records::Save() const {
     Serialization::Writer file;

@@ -16,7 +16,7 @@ bool IsSuccess(const MemberInfo& code) {
     return code.Name == "Success" || code.Name == "Win";
 }
 
-/// How well a code says that the server has failed; 0 when it does not say so.
+/// How well a code says that the server has failed. Any refusal gets 1, a success 0.
 int RateAsFailure(const MemberInfo& code) {
     const Text name = Text(code.Name).ToLower();
     if (name.StartsWith("success") || name == "win" || name == "lose" || name == "none") return 0;
@@ -28,7 +28,7 @@ public:
     explicit ReplyFiller(const Player& player) : _player(player), _changes(player.Changes()) {}
 
     void Fill(const AnyRef& reply) {
-        // A quest that is named twice would be announced twice.
+        // Quests then go into that field alone: the client would announce one twice that is named twice.
         _hasQuestField =
             std::ranges::any_of(reply.Type().Fields, [](auto& field) { return &field.Type() == &TypeOf<Ref<UpdateQuestData>>(); });
         for (const FieldInfo& field : reply.Type().Fields) {
@@ -97,7 +97,7 @@ private:
                                                 .UpdateEquip = New<UpdateEquipData>({{}, Changed<EquipData>(), Changed<EquipBookData>()}),
                                                 .UpdateQuest = _hasQuestField ? nullptr : QuestUpdate(),
                                                 .UpdateIAPOpenTimes = Changed<IAPShopTimeOpenData>()});
-        // The bought points are part of what the client shows anew when the coins come.
+        // The client shows the bought points anew when the coins come.
         if (!Changed<CoinData>().IsEmpty() || !Changed<AccountChargeData>().IsEmpty()) {
             delta->UpdateCoinData = Ref<CoinData>::From(_player.FindSingle(TypeOf<CoinData>()));
         }

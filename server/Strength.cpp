@@ -14,7 +14,7 @@ void AddHeroes(Player& player, const Strength& strength, Array<uint32_t> ids) {
     }
     for (uint32_t i = 0; i < strength.Heroes; ++i) {
         HeroData& hero = *player.AddHero(ids[i % ids.Count()]);
-        // Those of the first team are the best; the others have room to grow.
+        // The first team is the best; the other heroes have room to grow.
         auto share = [&](int32_t best) { return i < kTeamSize ? best : Probability::GetRandomInt(1, best); };
         hero.Level = share(strength.HeroLevel);
         hero.RankLevel = share(strength.Rank);

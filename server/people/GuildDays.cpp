@@ -19,7 +19,7 @@ constexpr Habit kDonations {.Name = "GuildDonations", .Amount = 10, .EveryVisits
 constexpr Habit kTalk {.Name = "GuildTalk", .EveryVisits = 6};
 constexpr TimeSpan kBoardSpan = TimeSpan::Days(5);
 constexpr uint32_t kStickers = 2;    // that everybody has
-constexpr size_t kNoRepetition = 8;  // messages
+constexpr size_t kNoRepetition = 8;  // messages before a phrase may come again
 
 int64_t Donated(Player& player, const Guid& who, DateTime since, DateTime until) {
     const DateTime joined = MembershipOf(player, who).CreateTime;
@@ -79,7 +79,7 @@ Array<Ref<GuildMsgData>> TalkOf(Player& player, const Guid& guildId, const Array
     return talk;
 }
 
-/// Whoever drops by first answers the player.
+/// The answer of the member who visits first after the player's message; null when nobody has, and for all other messages.
 Ref<GuildMsgData> AnswerTo(Player& player, const GuildMsgData& message, const Array<Guid>& others) {
     if (others.IsEmpty() || message.InfoType != MsgInfoType::Message || message.AccountId != player.Id()) return nullptr;
     const auto visit = [&](const Guid& who) { return NextVisit(who, message.CreateTime); };

@@ -10,6 +10,7 @@ const DateTime kStart(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc);
 
 /// The hours from one visit to the next, on average.
 constexpr int64_t kUsualHours[] {2, 3, 3, 4, 4, 5, 6, 6, 8, 8, 12, 12, 18, 24, 36, 96};
+/// For people whose own words say how often they come: the person's number, and the hours.
 constexpr std::pair<uint32_t, int64_t> kHours[] {
     {0, 2},        // the guild's leader
     {1, 3},        // the veteran
@@ -19,12 +20,12 @@ constexpr std::pair<uint32_t, int64_t> kHours[] {
     {56, 24 * 40}  // sails the seas
 };
 
-/// Time is cut into slots of equal length, and everybody drops by once in each, at any moment.
+/// The visits of one person. Time is cut into slots of equal length, and there is one visit in each, at a random moment.
 class Visits {
 public:
     explicit Visits(const Guid& who) : _who(Mix(who)), _slot(SlotOf(who)) {}
 
-    /// Those up to and at that time.
+    /// How many visits there have been by then.
     int64_t Until(DateTime time) const {
         const int64_t past = time.Ticks - kStart.Ticks;
         if (past < 0) return 0;
@@ -49,7 +50,7 @@ private:
     }
 };
 
-/// The visits at which somebody does it: every so-and-so-many-th, with another start for each person.
+/// The visits at which somebody follows a habit. If these are not all, people begin with different ones.
 class Acts {
 public:
     Acts(const Guid& who, const Habit& habit)

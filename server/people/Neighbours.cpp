@@ -27,7 +27,7 @@ constexpr uint64_t kFirstInviteId = 2'000'000'371, kInviteIdStep = 9'973;
 constexpr uint64_t kPerson = Mix("Person");
 constexpr int32_t kMostWaves = 3;
 
-/// Of those whom their words make more than a name. All others have any level.
+/// For people whose own words tell of their level. All others have a random one.
 constexpr std::pair<Known, int32_t> kLevels[] {{Known::GuildLeader, 72}, {Known::Veteran, 90}, {Known::Newcomer, 2}};
 
 int32_t LevelOf(Player& player, uint32_t number) {
@@ -46,7 +46,7 @@ struct Made {
     Array<Ref<PVPRivalHero>> Fighters = Empty;
 };
 
-/// The members of a team, one wave after the other.
+/// The heroes of the first team, one wave after the other.
 Array<Ref<PVPRivalHero>> FightersOf(Player& owner) {
     Array<Ref<PVPRivalHero>> fighters = Empty;
     const Array<Ref<TeamData>>& teams = owner.Get<M2C_LoadTeam>()->Teams;
@@ -101,7 +101,7 @@ std::shared_ptr<const Made> MadeOf(Player& player, uint32_t number) {
     return found;
 }
 
-/// One that a quest awards. The grand ones are for those who have come far.
+/// A title that some quest awards. Grand ones need a high level.
 uint32_t TitleOf(const Guid& who, int32_t level) {
     constexpr int32_t kLevelsEach = 20;
     static const auto titles = [] {
@@ -115,7 +115,7 @@ uint32_t TitleOf(const Guid& who, int32_t level) {
     return titles[Fate(who, "Title") % (tooGrand - titles.begin())]->Id;
 }
 
-/// The picture is the main hero's or a sticker that everybody has.
+/// The id of a profile picture: mostly the main hero's, else that of a sticker that everybody has.
 uint32_t PictureOf(const Guid& who, uint32_t mainHero) {
     constexpr uint32_t kStickers = 2;
     const uint32_t fate = Fate(who, "Picture");

@@ -4,7 +4,7 @@ namespace server {
 
 namespace {
 
-// Whoever has as many points as the player stands above, the rival last of all; but the rival alone does not keep the player from the top.
+// Their order after all people with the same points: the rival, the player, and a rival whom the player leads.
 constexpr uint32_t kRivalAbove = kPeople, kOwnOrder = kPeople + 1, kRivalBelow = kPeople + 2;
 
 }  // namespace

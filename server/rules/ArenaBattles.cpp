@@ -19,7 +19,7 @@ void PayAttempt(Player& player, const PVPSetSetting& set, PVPPlayerData& record)
     record.PVPTimesUpdateTime = now.Times >= set.RecoveryTimesMax ? player.Now : now.UpdateTime;
 }
 
-/// The request names the rival by its place, from 1, and the set.
+/// `Parameter1` is the place of the rival, from 1, and `Parameter2` the set.
 void CreateArenaBattle(Player& player, CreateBattleData& battle) {
     using enum CreateBattleResultType;
     Arena arena(player, battle.Parameter2, PVP_OpenData_NoData);
@@ -38,7 +38,7 @@ void CreateArenaBattle(Player& player, CreateBattleData& battle) {
     player.Count(QuestTargetType::PVPTimes);
 }
 
-/// The bonus of today's streak, where it holds against this rival. Each is for one win.
+/// Takes the bonus that is due for today's wins or losses; null when there is none or it does not hold against this rival.
 Row<PVPOverweightSetting> TakeBonus(Player& player, PVPPlayerData& record, uint32_t rivalScore) {
     const Row<PVPOverweightSetting> bonus = PVPProcess::GetOverweightXml(player.Tables, player.Now, player.ResetTime(), record);
     if (!bonus) return nullptr;
@@ -67,7 +67,7 @@ int32_t ScoreForALoss(Player& player, const PVPSetSetting& set, PVPPlayerData& r
     return std::max(PVPProcess::GetAddScore(&set, false, record.Score, 0).Score, -static_cast<int32_t>(record.Score));
 }
 
-/// For a score that the player never had before. Null where no new tier comes with it.
+/// Grants what a new tier brings when the score is the player's best so far. Null when there is no new tier.
 Ref<PVPScoreUpInfo> GrantNewTier(Player& player, PVPPlayerData& record) {
     const uint32_t best = std::exchange(record.ScoreMax, std::max(record.ScoreMax, record.Score));
     Ref<PVPScoreUpInfo> info;
@@ -81,7 +81,7 @@ Ref<PVPScoreUpInfo> GrantNewTier(Player& player, PVPPlayerData& record) {
     return info;
 }
 
-/// What a win brings at once. It raises the score in `info`, and the bonus of a streak may raise it further or give goods.
+/// Grants the items of a win and sets in `info` what it adds to the score. A bonus may add more of either.
 void GrantWin(Player& player, const PVPSetSetting& set, PVPPlayerData& record, uint32_t rivalScore, BattleEndPVPInfo& info,
               M2C_BattleEnd& reply) {
     using enum PVPOverweightAwardType;

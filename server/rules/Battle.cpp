@@ -39,7 +39,7 @@ public:
             _model.CalculateBattleOrder(step);
             return _model.Kind() == BattleKind::Raid || _model.Kind() == BattleKind::GuildWar;
         }
-        // A simulation records it also for a unit that could not act, where it does nothing.
+        // A simulation also records this step for a unit that could not act. It does nothing then.
         if (step->Order == After_Unit_Use_Skill && !_model.LastAction().Result) return true;
         if (step->Order != _due.front() || (step->Order == Set_Unit_Use_Skill && !CommandsOwnUnitsOnce(*step))) return false;
         _due.pop_front();

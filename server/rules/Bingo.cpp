@@ -40,7 +40,7 @@ Prize DrawCell(Player& player, ActivityRewardData& record, const Array<Prize>& c
     return cell;
 }
 
-/// Each blank number comes once, and has a consolation. Gives its place.
+/// Draws one of the blank numbers that are left, with a consolation. Returns its index among all blank ones.
 int32_t DrawBlank(Player& player, Event event, const Ref<ActivityRewardData>& record, int32_t count) {
     Array<int32_t> drawn = BingoBlanks(record), left;
     for (int32_t place = 1; place <= count; ++place) {
@@ -106,7 +106,7 @@ void TakeLine(Player& player, Event event, uint32_t linkNo, const Refusals& why)
     player.GrantItems(row->Items);
 }
 
-/// The gift for all lines ends the event.
+/// The gift for all lines also brings the event's closing story.
 void TakeGift(Player& player, Event event, uint32_t linkNum, const Refusals& why) {
     const Ref<ActivityRewardData> record = RecordOf(player, event);
     const auto row = Require(player.Tables.ActivityRewardBingoGift.Find({event.Parameter, linkNum}), why.NoRow);
@@ -137,7 +137,7 @@ void ClaimAll(Player& player, const Request& request, typename Request::Reply& r
     for (uint32_t linkNum : request.LinkNums) TakeGift(player, event, linkNum, why);
 }
 
-/// Players of some weeks have most of both boards behind them.
+/// Players who have opened everything have finished most of both boards.
 void PlayHalf(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     for (Row<ActivityRewardGroupSetting> event : player.Tables.ActivityRewardGroups) {

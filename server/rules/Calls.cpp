@@ -14,12 +14,12 @@ namespace {
 
 using CallXml = ActivityRewardNewReturnCallSetting;
 
-/// A link between the player and somebody else, or the wish for one.
+/// A link between the player and somebody else, or a request for one.
 struct CallLink {
     Guid Who;
-    bool IsOwn = false;  // the player has asked; else the other one has
+    bool IsOwn = false;  // true when the player has asked, false when the other one has
     DateTime AskedAt, LinkedAt, HelpedAt;
-    int32_t QuestsPaid = 0;  // of the other one's quests, for which the player has had points
+    int32_t QuestsPaid = 0;  // how many quests of the other one have earned the player points
     bool IsDeclined = false;
     RECORD(CallLink)
 };
@@ -33,7 +33,7 @@ RECORD_FIELDS("Server.CallLinks", CallLinks, All)
 constexpr Habit kQuests {.Name = "CallQuests", .EveryVisits = 5};
 constexpr size_t kMostFound = 12;
 
-/// Null while none runs.
+/// The event that is open now; null when there is none.
 Row<CallXml> Running(Player& player) {
     for (Row<CallXml> event : player.Tables.ActivityRewardNewReturnCalls) {
         const Row<ActivityRewardGroupSetting> group = player.Tables.ActivityRewardGroups.Find(event->Id);
@@ -65,13 +65,14 @@ bool IsReturning(Player& player, const CallXml& event) {
     return ReturnOf(player) && player.HasLevel(event.ReturnLv);
 }
 
-/// The sample's event runs for years, so a player is new for as long as others may stay away; and who is linked by then stays new.
+/// The sample's event runs for years, so a player is only new for some days after the start. Whoever has a link by then stays new.
 bool IsNew(Player& player, const CallXml& event) {
     const DateTime since = player.Account()->CreateRoleTime;
     const bool isYoung = player.Now < since.AddDays(event.ReturnNoLoginDays) || CountLinks(player, true) > 0;
     return since >= event.NewCreateRoleDT && isYoung && !IsReturning(player, event);
 }
 
+/// How many others somebody has called by now.
 int32_t CountCalled(const Guid& who, const CallXml& event) {
     return static_cast<int32_t>(Fate(who, "Called") % (event.MaxBeLinkCount + 1));
 }
@@ -90,7 +91,7 @@ void HearRequests(Player& player) {
     }
 }
 
-/// Whoever drops by first accepts; with that the player's other requests are void.
+/// Whoever visits first accepts the player's request. The player's other requests are dropped then.
 void HearAnswers(Player& player) {
     Array<Ref<CallLink>>& links = LinksOf(player);
     auto answerOf = [](const Ref<CallLink>& link) { return NextVisit(link->Who, link->AskedAt); };
@@ -104,7 +105,7 @@ void HearAnswers(Player& player) {
     links.RemoveIf([](const Ref<CallLink>& link) { return link->IsOwn && !IsLinked(link); });
 }
 
-/// Those that a linked player has claimed, in the order of the table.
+/// The event's quests that a linked player has claimed by now, in the order of the table.
 Array<Row<QuestSetting>> QuestsDoneBy(Player& player, const CallXml& event, const CallLink& link) {
     Array<Row<QuestSetting>> quests = player.Tables.QuestSettingGroup.GetActivityRewardQuests(event.Id);
     quests.RemoveIf([](Row<QuestSetting> quest) { return quest->PlaceType != QuestPlaceType::NewReturnCall_New; });
@@ -145,7 +146,7 @@ Ref<NewReturnCallPlayerInfo> ShowPlayer(Player& player, const CallXml& event, co
     return shown;
 }
 
-/// `self` is what is shown of the player, whose power takes long to add up.
+/// `self` is the player's own record. It is made once for all links, since the player's power takes long to add up.
 Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, const CallLink& link,
                                       const Ref<NewReturnCallPlayerInfo>& self) {
     auto shown = Show<NewReturnCallLinkClient>(player, link.IsOwn ? player.Id() : link.Who);
@@ -202,7 +203,7 @@ bool CanHelp(Player& player, const Ref<CallLink>& link) {
     return !link->IsOwn && IsLinked(link) && player.HasReset(link->HelpedAt);
 }
 
-/// Somebody waits for an answer, or for help.
+/// The hint tells that somebody waits for the player's answer or help.
 void LoadHelp(Player& player, const C2M_LoadNewReturnCallHelp&, M2C_LoadNewReturnCallHelp& reply) {
     const Row<CallXml> event = Running(player);
     if (!event) return;
@@ -282,7 +283,7 @@ void Help(Player& player, const C2M_HelpNewReturnCallLink& request, M2C_HelpNewR
     reply.client = ShowEvent(player, event);
 }
 
-/// The experienced ones have called two of their neighbours by now.
+/// Players who have opened everything have called two of their neighbours by now.
 void CallNeighbours(Player& player, Sample sample) {
     const Row<CallXml> event = sample == Sample::New || sample == Sample::Mid ? nullptr : Running(player);
     if (!event) return;

@@ -45,7 +45,7 @@ void Load(Player& player, const C2M_BeforehandLoad& request, M2C_BeforehandLoad&
     reply.ServerTime = player.Now;
 }
 
-/// The first hero is the pick; any other waits for the player's choice.
+/// The first hero drawn is the player's choice. Each later one can be chosen in its place, until the next draw.
 uint32_t Draw(const Player& player, BeforehandDrawData& data) {
     const BeforehandData& terms = player.Tables.Beforehand;
     Require(data.DayDrawCount++ < terms.BeforehandDailyDraw, DayLimitError);

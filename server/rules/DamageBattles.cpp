@@ -16,7 +16,7 @@ constexpr Habit kBlows {.Name = "DamageBattle", .Amount = 160'000, .EveryVisits 
 
 struct OwnDamages {
     Array<Ref<DamageBattlePlayerData>> Datas = Empty;
-    Ref<CreateBattleData> Battle;  // that runs
+    Ref<CreateBattleData> Battle;  // the running one
     RECORD(OwnDamages)
 };
 RECORD_FIELDS("Server.OwnDamages", OwnDamages, Datas, Battle)
@@ -29,7 +29,7 @@ int64_t TotalOf(Player& player, const DamageBattleSetting& battle, const Guid& w
     return ByStrength(player, who, AmountDone(who, kBlows, battle.StartTime, EndOf(player, battle)));
 }
 
-/// Their best battle was somewhat better than the others.
+/// The damage of somebody's best battle, which is somewhat above their average.
 int64_t BestOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
     const int64_t times = TimesDone(who, kBlows, battle.StartTime, EndOf(player, battle));
     return times == 0 ? 0 : TotalOf(player, battle, who) / times * (105 + Fate(who, "BestBlow", battle.Id) % 40) / 100;
@@ -115,7 +115,8 @@ void Attack(Player& player, const C2M_CreateDamageBattle& request, M2C_CreateDam
     player.Kept<OwnDamages>().Battle = reply.battleData;
 }
 
-/// Adds a battle's damage. Gives the levels of the total that this has reached, whose rewards come as gifts.
+/// Adds a battle's damage to the player's total. Sends the rewards for the levels that the total has reached by that, and returns these
+/// levels.
 Array<int64_t> AddDamage(Player& player, const DamageBattleSetting& battle, int64_t damage) {
     DamageBattlePlayerData& own = OwnDamage(player, battle.Id);
     const int64_t before = own.TotalDmg;

@@ -18,7 +18,7 @@ constexpr uint32_t kTenfold = 10;
 constexpr uint32_t DrawCardRecord::* kTimes[] {&DrawCardRecord::Draw_1_Times, &DrawCardRecord::Draw_2_Times, &DrawCardRecord::Draw_3_Times,
                                                &DrawCardRecord::Draw_4_Times, &DrawCardRecord::Draw_5_Times};
 
-/// No login sends it, so its message is only the form in which it is kept.
+/// The latest draws. No login sends them; the message only serves to store them.
 Array<Ref<DrawCardLog>>& History(Player& player) {
     return player.Kept<M2C_GetDrawCardLog>().Datas;
 }
@@ -27,7 +27,7 @@ DrawCardRecord& RecordOf(Player& player, uint32_t bannerId) {
     return *player.FindOrAdd(player.Get<M2C_LoadDrawCard>()->Datas, &DrawCardRecord::DrawCardId, bannerId);
 }
 
-/// Counts the draws card by card, so that one of them can end a lap and begin the next.
+/// Counts the draws and grants what their steps award. It goes card by card, as the steps may begin again in the midst of them.
 void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& set, uint32_t times) {
     DrawCardRecord& record = RecordOf(player, banner.Id);
     DrawTimesOfSets counts;
@@ -43,7 +43,8 @@ void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& se
     }
 }
 
-/// The banner's way to draw so many cards from the same pool at once, whose guaranteed cards hold for single draws made together too.
+/// The banner's set that draws so many cards at once from the same pool; null when there is none. Its guaranteed cards also hold for single
+/// draws that are made together.
 const DrawSet* SameAtOnce(const DrawCardSetting& banner, const DrawSet& set, uint32_t cards) {
     const auto found = std::ranges::find_if(banner.DrawSets, [&](const DrawSet& other) {
         return other.Draw_Amount == cards && other.Draw_Treasure_Id == set.Draw_Treasure_Id;
@@ -105,7 +106,7 @@ void DrawCard(Player& player, const C2M_DrawCard& request, M2C_DrawCard& reply) 
         BuyDraw(player, *set);
     }
     DrawCards(player, banner, *set, request.DrawUseCount, reply);
-    player.Shown.Clear();  // the cards are no rewards to show after themselves
+    player.Shown.Clear();  // the client shows the cards, not their rewards again
 }
 
 void DrawCardExchange(Player& player, const C2M_DrawCardExchange& request, M2C_DrawCardExchange&) {
@@ -137,7 +138,7 @@ void GetDrawCardLog(Player& player, const C2M_GetDrawCardLog&, M2C_GetDrawCardLo
     reply.Datas = History(player);
 }
 
-/// Enough for one hero of an exchange.
+/// All but newcomers have enough points to exchange them for a hero.
 void SavePoints(Player& player, Sample sample) {
     const Row<DrawExtraItemChangeSetting> offer = player.Tables.DrawExtraItemChange.Find(1);
     if (sample != Sample::New) player.GrantItem(offer->NeedItemId, offer->NeedItemAmount);

@@ -6,7 +6,8 @@
 
 namespace server {
 
-/// Draws from a banner `times` times in one way, which is paid by then: the cards, the points and steps that they earn, and the history.
+/// Draws `times` times with one of a banner's sets, which the caller has charged for. Also grants the points and step awards that this
+/// earns, and adds to the history.
 void DrawCards(Player& player, const DrawCardSetting& banner, const DrawSet& set, uint32_t times, M2C_DrawCard& reply);
 
 }  // namespace server
