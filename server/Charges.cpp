@@ -30,7 +30,9 @@ uint32_t Player::AmountOf(uint32_t itemId) {
     if (itemId == Parameter(ItemShow_FreePointItemId)) return Coins().FreePoint + ChargePoints();
     if (itemId == Parameter(ItemShow_ChargePointItemId)) return ChargePoints();
     uint32_t amount = 0;
-    for (const Ref<ItemData>& stack : Items()) amount += stack->ItemId == itemId ? UsableAmount(*stack) : 0;
+    for (const Ref<ItemData>& stack : Items()) {
+        if (stack->ItemId == itemId) amount += UsableAmount(*stack);
+    }
     return amount;
 }
 

@@ -54,7 +54,8 @@ std::string Deployment::Answer(const engine::LocalServer::Request& request) {
 
 Bytes Deployment::Find(std::string_view path) {
     if (const auto language = LanguageOfPath(path)) {
-        engine::Guard("Deployment", "NoteLanguage", [&] { _game.Change([&](Player& player) { NoteLanguage(player, *language); }); });
+        auto noteLanguage = [&](Player& player) { NoteLanguage(player, *language); };
+        engine::Guard("Deployment", "NoteLanguage", [&] { _game.Change(noteLanguage); });
     }
     auto bytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
     if (path == "/server_env") return bytes(R"({"state": "1"})");

@@ -39,7 +39,11 @@ GameServer::GameServer(GameServerOptions options)
       _random(_options.Seed),
       _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
     const SaveFile::Saved saved = _saveFile.Load();
-    _options.Player ? Store(_player) : Load(saved);
+    if (_options.Player) {
+        Store(_player);
+    } else {
+        Load(saved);
+    }
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
     if (!_options.Time) _loop.Repeat(std::chrono::seconds(1), [this] { TellWhatHappened(); });
 }
@@ -85,7 +89,8 @@ void GameServer::TellWhatHappened() {
     const DateTime now = Now();
     if (IsSilent || _loggedIn.expired() || now <= _toldUntil) return;
     try {
-        Change([since = std::exchange(_toldUntil, now)](server::Player& player) { OnTimePasses::Run(player, since); });
+        const DateTime since = std::exchange(_toldUntil, now);
+        Change([since](server::Player& player) { OnTimePasses::Run(player, since); });
     } catch (const std::exception& error) {
         Logger::Instance().Warning("The local server fails to tell what happened: {0}", Text(error.what()));
     }
@@ -147,7 +152,8 @@ void GameServer::Receive(const std::shared_ptr<Socket>& socket, std::span<const 
     const Script script = _scripts[&request.Type()];
     if (!script) {
         if (NeedsLogin(request.Type()) && _known.lock() != socket) throw InvalidOperation(Text(request.Type().Name) + " needs a login.");
-        return void(Run(request, socket));
+        Run(request, socket);
+        return;
     }
     guard.unlock();  // a script may wait for its test
     const Session session(socket);

@@ -132,8 +132,12 @@ void Player::GrantItem(const ShowGetResult& reward) {
             {.Id = NewId(), .AccountId = Id(), .BuyPoint = amount, .BuyTime = Now, .EndTime = days ? Now.AddDays(days) : DateTime()}));
     } else {
         // An item that expires gets a stack of its own for each grant.
-        Ref<ItemData> stack = item.HoldTime ? nullptr : Find(Items(), &ItemData::ItemId, item.Id);
-        if (!stack) Items().Add(stack = New<ItemData>({.UniqueId = NewId(), .AccountId = Id(), .ItemId = item.Id, .HoldStartTime = Now}));
+        Array<Ref<ItemData>>& items = Items();
+        Ref<ItemData> stack = item.HoldTime ? nullptr : Find(items, &ItemData::ItemId, item.Id);
+        if (!stack) {
+            stack = New<ItemData>({.UniqueId = NewId(), .AccountId = Id(), .ItemId = item.Id, .HoldStartTime = Now});
+            items.Add(stack);
+        }
         Raise(stack->Amount, amount);
         shown.HoldStartTime = stack->HoldStartTime;
         Count(QuestTargetType::ItemGet, amount, {item.Id});
@@ -142,7 +146,8 @@ void Player::GrantItem(const ShowGetResult& reward) {
 }
 
 void Player::OpenTreasure(const ItemSetting& treasure) {
-    if (++_treasureDepth > kMaxTreasureDepth) throw InvalidOperation(Format("The treasure {0} holds itself.", treasure.Id));
+    ++_treasureDepth;
+    if (_treasureDepth > kMaxTreasureDepth) throw InvalidOperation(Format("The treasure {0} holds itself.", treasure.Id));
     if (treasure.ItemFeature == ItemFeature::AllGetTeasure) {
         GrantAllOf(treasure.Parameter1);
     } else {
@@ -203,12 +208,14 @@ Ref<DrawCardResultData> Player::GrantHero(uint32_t heroId) {
     }
     const HeroSetting& hero = *RowOf(Tables.Hero, heroId);
     const auto [always, atMaxRank] = kDuplicateAmounts.at(hero.Rare);
-    GrantItem(Parameter(Hero_Repeat_Transform_ItemId), result->TransItemAmount = Parameter(always));
+    result->TransItemAmount = Parameter(always);
+    GrantItem(Parameter(Hero_Repeat_Transform_ItemId), result->TransItemAmount);
     result->FragmentsAmount = hero.Fragments;
     if (owned->RankLevel < Parameter<int32_t>(Hero_Max_Rank_Level)) {
         GrantItem(hero.RankUpItemId, result->FragmentsAmount);
     } else {
-        GrantItem(Parameter(Hero_MaxRank_Transform_ItemId), result->FragmentsTransItemAmount = Parameter(atMaxRank));
+        result->FragmentsTransItemAmount = Parameter(atMaxRank);
+        GrantItem(Parameter(Hero_MaxRank_Transform_ItemId), result->FragmentsTransItemAmount);
     }
     return result;
 }

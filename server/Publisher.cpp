@@ -52,8 +52,9 @@ WebAnswer BuyPage(Player& player, const Request& request) {
     int32_t page = 0;
     if (!TryParse(Url::Query(request.Target, "page"), page) || page < 1) return {"There is no such page."};
     for (Row<IAPSetting> product : player.Tables.IAP) {
-        if (product->Platform == PayPlatform::QTM && product->URLIndex == page)
-            return {BookPayment(player, *product) ? "Thank you." : "Sold out."};
+        if (product->Platform != PayPlatform::QTM || product->URLIndex != page) continue;
+        const bool isBooked = BookPayment(player, *product);
+        return {isBooked ? "Thank you." : "Sold out."};
     }
     return {"There is no such page."};
 }
@@ -111,11 +112,15 @@ std::optional<WebAnswer> Publisher::Answer(const Request& request) const {
     const auto route = std::ranges::find(kRoutes, path, &Route::Path);
     if (route == std::end(kRoutes)) return std::nullopt;
     WebAnswer answer;
-    const auto run = [&] { _game.Change([&](Player& player) { answer = route->Answer(player, request); }); };
-    if (route->Answer != LoginPage) return run(), answer;
+    auto visit = [&](Player& player) { answer = route->Answer(player, request); };
+    if (route->Answer != LoginPage) {
+        _game.Change(visit);
+        return answer;
+    }
     if (!IsOfTheGame(Url::Query(request.Target, "callback"))) return WebAnswer {"This page is for the game."};
     // The client waits for the page to lead back, so it must do that even when the player can't be saved.
-    return engine::Guard("Publisher", "Answer", run) ? answer : LeadBack(request, "error=unsaved");
+    const bool isSaved = engine::Guard("Publisher", "Answer", [&] { _game.Change(visit); });
+    return isSaved ? answer : LeadBack(request, "error=unsaved");
 }
 
 }  // namespace server

@@ -33,7 +33,8 @@ AnyRef MakeLoadMessage(const TypeInfo& type, const Guid& account) {
     AnyRef message = AnyRef::Make(type);
     for (const FieldInfo& field : type.Fields) {
         if (field.Type().Kind != TypeKind::Ref) continue;
-        AnyRef& record = RefAt(field, message) = AnyRef::Make(field.Type().Element());
+        AnyRef& record = RefAt(field, message);
+        record = AnyRef::Make(field.Type().Element());
         const FieldInfo* owner = record.Type().FindField("AccountId");
         if (!owner) owner = record.Type().FindField("UniqueId");
         if (owner) *static_cast<Guid*>(PlaceOf(*owner, record)) = account;
@@ -142,7 +143,8 @@ AnyRef Records::Own(const TypeInfo& type, bool isKept) {
         throw KeyNotFound(Text(type.Name) + (isKept ? " is sent at login." : " is not sent at login."));
     if (index == _records.size()) _records.push_back(AnyRef::Make(type));
     if (std::ranges::find(_owned, index, &Owned::Index) == _owned.end()) {
-        AnyRef original = std::exchange(_records[index], DeepCopy(_records[index]));
+        const AnyRef original = _records[index];
+        _records[index] = DeepCopy(original);
         _owned.push_back({index, original, ShallowCopy(_records[index])});
     }
     return _records[index];
@@ -167,10 +169,14 @@ std::vector<Records::Change> Records::Changes() const {
             if (field.Type().Kind == TypeKind::Ref) compare(RefAt(field, original), RefAt(field, message));
             if (!IsListOfRecords(field.Type())) continue;
             const std::span<AnyRef> originals = ListAt(field, original), copies = ListAt(field, atFirst);
-            std::unordered_map<void*, AnyRef> origins;
+            std::unordered_map<void*, AnyRef> origins;  // by the address of our copy
             for (size_t i = 0; i < copies.size(); ++i) origins[copies[i].Address()] = originals[i];
-            for (const AnyRef& record : ListAt(field, message)) compare(std::exchange(origins[record.Address()], nullptr), record);
-            for (const AnyRef& copy : copies) compare(origins[copy.Address()], nullptr);
+            for (const AnyRef& record : ListAt(field, message)) {
+                AnyRef& origin = origins[record.Address()];
+                compare(origin, record);
+                origin = nullptr;
+            }
+            for (const AnyRef& copy : copies) compare(origins[copy.Address()], nullptr);  // null but for those that are gone
         }
     }
     return changes;
@@ -211,7 +217,8 @@ Bytes Records::Save() const {
 bool Records::Load(std::span<const uint8_t> file) {
     _owned.clear();
     bool isWhole = true;
-    for (uint32_t length = 0; file.size() > sizeof length;) {
+    while (file.size() > sizeof(uint32_t)) {
+        uint32_t length = 0;
         std::memcpy(&length, file.data(), sizeof length);
         const auto bytes = file.subspan(sizeof length, std::min<size_t>(length, file.size() - sizeof length));
         file = file.subspan(sizeof length + bytes.size());

@@ -20,7 +20,9 @@ bool IsSuccess(const MemberInfo& code) {
 int RateAsFailure(const MemberInfo& code) {
     const Text name = Text(code.Name).ToLower();
     if (name.StartsWith("success") || name == "win" || name == "lose" || name == "none") return 0;
-    return name.Contains("db") || name.Contains("system") ? 3 : name.Contains("error") || name.Contains("fail") ? 2 : 1;
+    if (name.Contains("db") || name.Contains("system")) return 3;
+    if (name.Contains("error") || name.Contains("fail")) return 2;
+    return 1;
 }
 
 class ReplyFiller {
@@ -126,7 +128,8 @@ private:
         };
         if (&type == &TypeOf<DrawCardResultData>()) return fill(_player.HeroesShown);
         if (&type != &TypeOf<ShowGetResult>()) return fill(Changed(type));
-        if (!std::exchange(_hasShown, true)) fill(_player.Shown);
+        if (std::exchange(_hasShown, true)) return;
+        fill(_player.Shown);
     }
 };
 

@@ -46,7 +46,9 @@ constexpr std::pair<std::string_view, Sample> kNames[] {{"fresh", Sample::Fresh}
 
 /// The sample that the features' functions get.
 Sample KindOf(Sample sample) {
-    return sample == Sample::Fresh ? Sample::New : sample == Sample::Back ? Sample::Mid : sample;
+    if (sample == Sample::Fresh) return Sample::New;
+    if (sample == Sample::Back) return Sample::Mid;
+    return sample;
 }
 
 template <class Flags>
@@ -78,8 +80,8 @@ void PassStages(Player& player, const Progress& progress) {
         Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage->AreaStage);
         uint32_t& count = left[static_cast<size_t>(stage->Degree)];
         if (!area || area->AreaType != StageAreaType::Main || count == 0) continue;
-        // On the last two stages there is still a star to win.
-        RecordWin(player, *stage, --count < 2 ? 2 : 3);
+        --count;
+        RecordWin(player, *stage, count < 2 ? 2 : 3);  // on the last two there is still a star to win
     }
 }
 
@@ -152,7 +154,8 @@ void AddNews(Player& player) {
 
 /// Adds what the days up to the last visit have brought. That visit was `daysAgo`.
 void AddPast(Player& player, const Progress& progress, int daysAgo) {
-    const DateTime today = std::exchange(player.Now, player.Now.AddDays(-daysAgo));
+    const DateTime today = player.Now;
+    player.Now = today.AddDays(-daysAgo);
     while (player.Account()->Level < progress.Level)
         player.GrantExp(GetNextExp(player.Tables, &ExpSetting::PlayerExp, player.Account()->Level));
     player.SetAP(player.MaxAP());
@@ -160,7 +163,8 @@ void AddPast(Player& player, const Progress& progress, int daysAgo) {
     player.Account()->LoginDays = player.Account()->ContinuousLoginDays = progress.Days - daysAgo;
     player.Extension().CheckFirstLoginTime = player.Now;
     player.Get<M2C_LoadGuide>()->GuideData->DispersionGuideFlag = AllFlags<DispersionGuideFlagType>();
-    player.GrantAchievement(player.Account()->DesignationId = player.Parameter(ParameterDefine::InitAchievement));
+    player.Account()->DesignationId = player.Parameter(ParameterDefine::InitAchievement);
+    player.GrantAchievement(player.Account()->DesignationId);
     player.Now = today;
 }
 

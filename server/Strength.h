@@ -14,8 +14,8 @@ struct Strength {
     int32_t HeroLevel, Rank;  // of the best heroes; equipment has half the level
 };
 
-/// Adds the heroes of `first`, then the others. The first five get the full level and rank.
-void AddHeroes(Player& player, const Strength& strength, Array<uint32_t> first);
+/// Adds the heroes of `ids`, then the others. The first five get the full level and rank.
+void AddHeroes(Player& player, const Strength& strength, Array<uint32_t> ids);
 void AddEquips(Player& player, const Strength& strength, uint32_t firstRow = 0);
 /// Puts the first heroes into a team, each with the rarest pieces that are left.
 void FormTeam(Player& player, uint8_t members);

@@ -6,8 +6,7 @@
 
 namespace server {
 
-// In money.
-
+/// In money, by a member or the player.
 int64_t DonatedToday(Player& player, const Guid& who);
 int64_t DonatedYesterday(Player& player, const Guid& who);
 /// Since somebody joined the guild. Not for the player.

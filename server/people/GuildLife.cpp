@@ -104,7 +104,8 @@ void RewardDonation(Player& player) {
 bool TurnDay(Player& player, GuildMemberData& own) {
     if (own.DonateUpdateTime == DateTime() || !player.HasReset(own.DonateUpdateTime)) return false;
     // The reward bears the date of that day, even if the player comes much later.
-    const DateTime now = std::exchange(player.Now, NextReset(Period::Daily, own.DonateUpdateTime, player.ResetTime()));
+    const DateTime now = player.Now;
+    player.Now = NextReset(Period::Daily, own.DonateUpdateTime, player.ResetTime());
     RewardDonation(player);
     player.Now = now;
     own.DonateYesterday = DonatedYesterday(player, player.Id());

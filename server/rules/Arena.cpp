@@ -159,9 +159,10 @@ Ref<PVPEndAward> Arena::EndLastSeason() {
     record.Score = lowest + (std::max(record.Score, lowest) - lowest) / 2;
     record.WiningTimes = record.AtkWinTimes = record.AtkTotalTimes = record.BeAtkWinTimes = record.BeAtkTotalTimes = 0;
     record.CalculateUpdateTime = _player.Now;
-    return New<PVPEndAward>({.ShowResult = _player.ShownBy([&] {
+    auto grant = [&] {
         if (award) _player.GrantItems(award->GetItems);
-    })});
+    };
+    return New<PVPEndAward>({.ShowResult = _player.ShownBy(grant)});
 }
 
 // Rivals.
@@ -182,8 +183,9 @@ Ref<PVPRivalData> Arena::ShowRival(const Guid& id) {
     const Row<PVPScoreSetting> tier = PVPProcess::GetNowScoreSetting(_player.Tables, Set.Id, rival->Score);
     for (const Ref<PVPRivalHero>& hero : FightersOf(id)) {
         const bool isHidden = tier && hero->Position > 5 - tier->DefTeamHideNum;
-        rival->TeamHeros.Add(
-            New<PVPRivalHero>({{}, hero->Wave, hero->Position, isHidden, hero->Hero, hero->Equip1, hero->Equip2, hero->Equip3}));
+        const Ref<PVPRivalHero> shown = New(*hero);
+        shown->Hide = isHidden;
+        rival->TeamHeros.Add(shown);
     }
     return rival;
 }
@@ -298,13 +300,15 @@ Ref<PVPReportData> Arena::AddReport(const CreateBattleData& battle, const Battle
 
 void Arena::SettleAttacks() {
     PVPPlayerData& record = *Record();
-    const DateTime since = std::max({std::exchange(LogOf(_player, Set.Id).SettledUntil, _player.Now), Season->OpenTime});
-    std::vector<Act> attacks = ActsOf(Neighbours(), kAttacks, since, _player.Now);
+    const DateTime settled = std::exchange(LogOf(_player, Set.Id).SettledUntil, _player.Now);
+    std::vector<Act> attacks = ActsOf(Neighbours(), kAttacks, std::max(settled, Season->OpenTime), _player.Now);
     std::erase_if(attacks, [&](const Act& attack) {
         constexpr int32_t kFairness = 20;
         const int32_t level = LevelOf(_player, attack.AccountId);
         const bool isElsewhere = Fate(attack.AccountId, "ArenaSet", attack.Time.Ticks) % _player.Tables.PVPSets.Count() + 1 != Set.Id;
-        return isElsewhere || std::abs(level - _player.Account()->Level) > kFairness || (Waves() > 1 && level < kLevelOfThreeTeams);
+        const bool isUnfair = std::abs(level - _player.Account()->Level) > kFairness;
+        const bool lacksHeroes = Waves() > 1 && level < kLevelOfThreeTeams;
+        return isElsewhere || isUnfair || lacksHeroes;
     });
     if (attacks.size() > kMostAttacks) attacks.erase(attacks.begin(), attacks.end() - kMostAttacks);
 
@@ -322,7 +326,7 @@ void Arena::SettleAttacks() {
         report->DefenderAddScore = report->AtkerWin ? -std::min(change, static_cast<int32_t>(record.Score)) : change;
         report->AtkerAddScore = -report->DefenderAddScore;
         record.Score += report->DefenderAddScore;
-        record.BeAtkWinTimes += !report->AtkerWin;
+        if (!report->AtkerWin) ++record.BeAtkWinTimes;
         ++record.BeAtkTotalTimes;
     }
 }

@@ -46,7 +46,9 @@ Row<PVPOverweightSetting> TakeBonus(Player& player, PVPPlayerData& record, uint3
     const uint32_t own = tierOf(record.Score), theirs = tierOf(rivalScore);
     if (bonus->ConditionType == PVPOverweightConditionType::SameHighClass && theirs < own) return nullptr;
     if (bonus->ConditionType == PVPOverweightConditionType::SameLowerClass && own < theirs) return nullptr;
-    ++(bonus->TypeId == PVPOverweightType::WinTimes ? record.OverweightWinCountIndex : record.OverweightLoseCountIndex);
+    const bool isForWins = bonus->TypeId == PVPOverweightType::WinTimes;
+    auto& taken = isForWins ? record.OverweightWinCountIndex : record.OverweightLoseCountIndex;
+    ++taken;
     return bonus;
 }
 
@@ -56,7 +58,8 @@ void CountStreak(Player& player, PVPPlayerData& record, bool hasWon) {
         record.OverweightWinCountIndex = record.OverweightLoseCountIndex = 0;
     }
     record.OverweightUpdateTime = player.Now;
-    ++(hasWon ? record.OverweightWinCount : record.OverweightLoseCount);
+    auto& streak = hasWon ? record.OverweightWinCount : record.OverweightLoseCount;
+    ++streak;
 }
 
 /// The first few losses of a day cost nothing.
@@ -69,7 +72,8 @@ int32_t ScoreForALoss(Player& player, const PVPSetSetting& set, PVPPlayerData& r
 
 /// Grants what a new tier brings when the score is the player's best so far. Null when there is no new tier.
 Ref<PVPScoreUpInfo> GrantNewTier(Player& player, PVPPlayerData& record) {
-    const uint32_t best = std::exchange(record.ScoreMax, std::max(record.ScoreMax, record.Score));
+    const uint32_t best = record.ScoreMax;
+    record.ScoreMax = std::max(best, record.Score);
     Ref<PVPScoreUpInfo> info;
     for (Row<PVPAwardSetting> award : player.Tables.PVPAwards) {
         const bool isNew = award->SetId == record.SetId && award->RankType == PVPAwardRankType::Score && award->Down > int64_t {best} &&
@@ -91,13 +95,14 @@ void GrantWin(Player& player, const PVPSetSetting& set, PVPPlayerData& record, u
     info.AddScore = raisesScore ? static_cast<int32_t>(std::ceil(bonus->PVPScoreRadio() * static_cast<float>(add.Score))) : add.Score;
     info.WithBouns = add.WithBonus;
     player.GrantItem(set.ExclusiveItemId, set.WinGetExclusiveItemAmount);
-    reply.PVPOverweightGetResults = player.ShownBy([&] {
+    auto grantBonus = [&] {
         if (bonus && bonus->AwardType == Item) player.GrantItem(bonus->ItemId(), bonus->ItemAmount());
         if (bonus && bonus->AwardType == PVPItemRadio) {
             const float more = static_cast<float>(set.WinGetExclusiveItemAmount) * (bonus->PVPItemRadio() - 1);
             player.GrantItem(set.ExclusiveItemId, static_cast<uint32_t>(more));
         }
-    });
+    };
+    reply.PVPOverweightGetResults = player.ShownBy(grantBonus);
 }
 
 void EndArenaBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
@@ -118,7 +123,7 @@ void EndArenaBattle(Player& player, const CreateBattleData& battle, const Battle
     record.Score += info->AddScore;
     record.ScoreTime = player.Now;
     record.WiningTimes = hasWon ? record.WiningTimes + 1 : 0;
-    record.AtkWinTimes += hasWon;
+    if (hasWon) ++record.AtkWinTimes;
     ++record.AtkTotalTimes;
     CountStreak(player, record, hasWon);
     if (hasWon) arena.DrawRival(place);

@@ -96,7 +96,8 @@ void End(Player& player, const C2M_VerifyArriveBossBattle& request, M2C_VerifyAr
     // A boss that has fallen while its helpers still stand keeps one HP.
     record.BossHP = reply.playerWin ? 0 : std::max<int64_t>(BossHpAfter(end), 1);
     if (reply.playerWin) {
-        if (!std::exchange(record.Pass, true)) player.GrantItems(boss.FirstPassItems);
+        if (!record.Pass) player.GrantItems(boss.FirstPassItems);
+        record.Pass = true;
         GrantDrops(player, boss, 1);
         player.Count(QuestTargetType::ArriveSingleRaidBossKill, 1, {boss.ArriveId});
     }

@@ -62,7 +62,8 @@ void DrawNumber(Player& player, const C2M_ActivityRewardCostBingoCost& request, 
     player.PayItem(event.CostItemId, event.PlayCost(player.Account()->MainHeroBookId), ItemNotEnough);
     Array<Prize> closed = card.Cells;
     closed.RemoveIf([&](Prize cell) { return card.FinishNodeNos.contains(uint32_t(cell->RewardParameter)); });
-    if (Probability::GetRandomInt(int(card.DrawsLeft())) < std::ssize(closed)) {
+    const bool hitsCell = Probability::GetRandomInt(int(card.DrawsLeft())) < std::ssize(closed);
+    if (hitsCell) {
         reply.RewardListId = DrawCell(player, *record, closed)->Id;
     } else {
         reply.DrawIndex = DrawBlank(player, event, record, int32_t(card.NumbersNeeded() - card.Cells.Count()));
@@ -76,10 +77,9 @@ bool IsClaimed(Player& player, Row<QuestSetting> quest) {
 
 BingoNumbers FinishedLines(Player& player, Event event) {
     const Ref<ActivityRewardData> record = RecordOf(player, event);
-    const BingoNumbers cells =
-        event.ActivityType == kCost
-            ? CostBingoCard::Of(player.Tables, event, record).FinishNodeNos
-            : QuestBingoCells(player.Tables, event, [&](Row<QuestSetting> quest) { return IsClaimed(player, quest); });
+    auto isClaimed = [&](Row<QuestSetting> quest) { return IsClaimed(player, quest); };
+    const BingoNumbers cells = event.ActivityType == kCost ? CostBingoCard::Of(player.Tables, event, record).FinishNodeNos
+                                                           : QuestBingoCells(player.Tables, event, isClaimed);
     return BingoBoard::Of(player.Tables, event, record, cells).FinishLinkNos;
 }
 
@@ -114,9 +114,9 @@ void TakeGift(Player& player, Event event, uint32_t linkNum, const Refusals& why
     Require(FinishedLines(player, event).size() >= linkNum, why.NotReached);
     record->LinkNums.Add(linkNum);
     player.GrantItems(row->Items);
-    if (linkNum == ActivityRewardProcess::BingoLinkNos().Count())
-        FinishStory(player, event.ActivityType == kCost ? StoryKind::ActivityReward_CostBingo : StoryKind::ActivityReward_QuestBingo,
-                    event.Id);
+    if (linkNum != ActivityRewardProcess::BingoLinkNos().Count()) return;
+    const bool isCost = event.ActivityType == kCost;
+    FinishStory(player, isCost ? StoryKind::ActivityReward_CostBingo : StoryKind::ActivityReward_QuestBingo, event.Id);
 }
 
 template <ActivityTargetType Game, class Request>

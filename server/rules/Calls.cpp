@@ -68,7 +68,7 @@ bool IsReturning(Player& player, const CallXml& event) {
 /// The sample's event runs for years, so a player is only new for some days after the start. Whoever has a link by then stays new.
 bool IsNew(Player& player, const CallXml& event) {
     const DateTime since = player.Account()->CreateRoleTime;
-    const bool isYoung = player.Now < since.AddDays(event.ReturnNoLoginDays) || CountLinks(player, true) > 0;
+    const bool isYoung = player.Now < since.AddDays(event.ReturnNoLoginDays) || CountLinks(player, /*isOwn=*/true) > 0;
     return since >= event.NewCreateRoleDT && isYoung && !IsReturning(player, event);
 }
 
@@ -97,9 +97,10 @@ void HearAnswers(Player& player) {
     auto answerOf = [](const Ref<CallLink>& link) { return NextVisit(link->Who, link->AskedAt); };
     Ref<CallLink> first;
     for (const Ref<CallLink>& link : links) {
-        if (link->IsOwn && !IsLinked(link) && answerOf(link) <= player.Now && (!first || answerOf(link) < answerOf(first))) first = link;
+        if (!link->IsOwn || IsLinked(link) || answerOf(link) > player.Now) continue;
+        if (!first || answerOf(link) < answerOf(first)) first = link;
     }
-    if (!first || CountLinks(player, true) >= NewReturnCallData::MaxLinkCount) return;
+    if (!first || CountLinks(player, /*isOwn=*/true) >= NewReturnCallData::MaxLinkCount) return;
     first->LinkedAt = answerOf(first);
     player.Count(QuestTargetType::NewReturnCall_LinkCount);
     links.RemoveIf([](const Ref<CallLink>& link) { return link->IsOwn && !IsLinked(link); });
@@ -139,7 +140,7 @@ void CatchUp(Player& player, const CallXml& event) {
 
 Ref<NewReturnCallPlayerInfo> ShowPlayer(Player& player, const CallXml& event, const Guid& who) {
     auto shown = Show<NewReturnCallPlayerInfo>(player, who);
-    shown->BeLinkCount = who == player.Id() ? CountLinks(player, false) : CountCalled(who, event);
+    shown->BeLinkCount = who == player.Id() ? CountLinks(player, /*isOwn=*/false) : CountCalled(who, event);
     const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, who);
     shown->AlreadyCreate = link && link->IsOwn;
     shown->AlreadyLink = link && IsLinked(link);
@@ -155,7 +156,8 @@ Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, cons
     shown->HelpTime = link.HelpedAt;
     if (link.IsOwn) {
         const NewReturnCallData& own = player.Kept<NewReturnCallData>();
-        std::tie(shown->QuestFinishCount, shown->ShareCallPoint) = std::tie(own.QuestFinishCount, own.ShareCallPoint);
+        shown->QuestFinishCount = own.QuestFinishCount;
+        shown->ShareCallPoint = own.ShareCallPoint;
     } else if (link.LinkedAt != DateTime()) {
         const Array<Row<QuestSetting>> done = QuestsDoneBy(player, event, link);
         shown->QuestFinishCount = static_cast<int32_t>(done.Count());
@@ -181,8 +183,8 @@ Ref<NewReturnCallClient> ShowEvent(Player& player, const CallXml& event) {
     shown->AccountId = player.Id();
     shown->IsNew = IsNew(player, event);
     shown->IsReturn = IsReturning(player, event);
-    shown->LinkCount = CountLinks(player, true);
-    shown->BeLinkCount = CountLinks(player, false);
+    shown->LinkCount = CountLinks(player, /*isOwn=*/true);
+    shown->BeLinkCount = CountLinks(player, /*isOwn=*/false);
     shown->Links = Empty;
     const Ref<NewReturnCallPlayerInfo> self = ShowPlayer(player, event, player.Id());
     for (const Ref<CallLink>& link : LinksOf(player)) {
@@ -215,7 +217,7 @@ void LoadHelp(Player& player, const C2M_LoadNewReturnCallHelp&, M2C_LoadNewRetur
 
 void RequireMayAsk(Player& player, const CallXml& event, const Text& inviteId, Refusal notReturnOrNew, Refusal maxLink, Refusal self) {
     Require(IsNew(player, event) || IsReturning(player, event), notReturnOrNew);
-    Require(CountLinks(player, true) < NewReturnCallData::MaxLinkCount, maxLink);
+    Require(CountLinks(player, /*isOwn=*/true) < NewReturnCallData::MaxLinkCount, maxLink);
     Require(inviteId != player.Account()->InviteId, self);
 }
 
@@ -259,7 +261,7 @@ void ConfirmLink(Player& player, const C2M_ConfirmNewReturnCallLink& request, M2
     using enum M2C_ConfirmNewReturnCallLink::ResultType;
     const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
     CallLink& link = RequireWaiting(player, request.TargetAccountId, NoLink, AlreadyLink);
-    Require(CountLinks(player, false) < event.MaxBeLinkCount, MaxBeLink);
+    Require(CountLinks(player, /*isOwn=*/false) < event.MaxBeLinkCount, MaxBeLink);
     link.LinkedAt = player.Now;
     player.Count(QuestTargetType::NewReturnCall_BeLinkCount);
     reply.client = ShowEvent(player, event);
@@ -285,8 +287,7 @@ void Help(Player& player, const C2M_HelpNewReturnCallLink& request, M2C_HelpNewR
 
 /// Players who have opened everything have called two of their neighbours by now.
 void CallNeighbours(Player& player, Sample sample) {
-    const Row<CallXml> event = sample == Sample::New || sample == Sample::Mid ? nullptr : Running(player);
-    if (!event) return;
+    if (!HasOpenedAll(sample) || !Running(player)) return;
     HearRequests(player);
     Array<Ref<CallLink>>& links = LinksOf(player);
     for (size_t i = 0; i < std::min<size_t>(links.Count(), 2); ++i) links[i]->LinkedAt = links[i]->AskedAt;
@@ -317,19 +318,20 @@ void PayCallPoints(Player& player, CoinType coin, uint64_t price) {
     using enum M2C_BuyShopProduct::ResultType;
     Require(Running(player), NewReturnCall_NotOpen);
     NewReturnCallData& own = player.Kept<NewReturnCallData>();
-    const auto [held, notEnough] = coin == CoinType::NewReturnCall_NewPoint ? std::pair(&own.NewPoint, NewReturnCall_NoEnoughNewPoint)
-                                   : coin == CoinType::NewReturnCall_ReturnPoint
-                                       ? std::pair(&own.ReturnPoint, NewReturnCall_NoEnoughReturnPoint)
-                                       : std::pair(&own.CallPoint, NewReturnCall_NoEnoughCallPoint);
-    Require(*held >= price, notEnough);
-    *held -= static_cast<uint32_t>(price);
+    auto pay = [&](uint32_t& held, Refusal notEnough) {
+        Require(held >= price, notEnough);
+        held -= static_cast<uint32_t>(price);
+    };
+    if (coin == CoinType::NewReturnCall_NewPoint) return pay(own.NewPoint, NewReturnCall_NoEnoughNewPoint);
+    if (coin == CoinType::NewReturnCall_ReturnPoint) return pay(own.ReturnPoint, NewReturnCall_NoEnoughReturnPoint);
+    pay(own.CallPoint, NewReturnCall_NoEnoughCallPoint);
 }
 
 bool MayClaimCallQuest(Player& player, const QuestSetting& quest) {
     const bool isNewOnes = quest.PlaceType == QuestPlaceType::NewReturnCall_New;
     if (!isNewOnes && quest.PlaceType != QuestPlaceType::NewReturnCall_Return) return true;
     const Row<CallXml> event = Running(player);
-    return event && CountLinks(player, true) > 0 && (isNewOnes ? IsNew(player, *event) : IsReturning(player, *event));
+    return event && CountLinks(player, /*isOwn=*/true) > 0 && (isNewOnes ? IsNew(player, *event) : IsReturning(player, *event));
 }
 
 void CreditCalls(Player& player, const QuestSetting& quest) {

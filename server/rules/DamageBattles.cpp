@@ -135,7 +135,8 @@ Array<int64_t> AddDamage(Player& player, const DamageBattleSetting& battle, int6
 
 void EndAttack(Player& player, const C2M_VerifyDamageBattle& request, M2C_VerifyDamageBattle& reply) {
     using enum M2C_VerifyDamageBattle::ResultType;
-    const Ref<CreateBattleData> data = Require(std::exchange(player.Kept<OwnDamages>().Battle, nullptr), NoData);
+    const Ref<CreateBattleData> data = std::exchange(player.Kept<OwnDamages>().Battle, nullptr);
+    Require(data, NoData);
     const DamageBattleSetting& battle = *Require(player.Tables.DamageBattle.Find(data->Parameter1), NoData);
     const std::unique_ptr<BattleModel> model = Replay(player, data, request.Orders);
     Require(model && model->Result != RulingResult::None, VerifyFailed);
@@ -186,7 +187,8 @@ void RaiseTalent(Player& player, const C2M_DamageBattleTalentAdd& request, M2C_D
     Require(request.AddLv <= player.Tables.DamageBattleTalentGroup.GetTalent(request.TalentId).Count() - levels[slot], MaxLv);
     reply.TalentId = request.TalentId;
     reply.FromLv = levels[slot];
-    reply.ToLv = levels[slot] += request.AddLv;
+    levels[slot] += request.AddLv;
+    reply.ToLv = levels[slot];
     uint64_t spent = 0;
     for (size_t i = 0; i < battle.TalentIds.Count(); ++i)
         spent += DamageBattleTalentGroup::GetTalentTotalCostTp(player.Tables, {battle.TalentIds[i], levels[i]});

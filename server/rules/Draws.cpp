@@ -34,7 +34,8 @@ void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& se
     std::ranges::transform(kTimes, counts.begin(), [&](auto count) { return record.*count; });
     const uint32_t before = DrawCardProcess::GetDrawTimes(banner, counts);
     record.*kTimes[set.DrawSetId - 1] += times;
-    for (uint32_t drawn = before; drawn < before + DrawCardProcess::GetOneDrawStepAmount(banner, false, set.DrawSetId, times); ++drawn) {
+    const uint32_t after = before + DrawCardProcess::GetOneDrawStepAmount(banner, /*full=*/false, set.DrawSetId, times);
+    for (uint32_t drawn = before; drawn < after; ++drawn) {
         const DrawSteps steps = DrawCardProcess::GetDrawSteps(player.Tables, banner, drawn);
         for (Row<DrawExtraItemSetting> step : steps.Steps) {
             if (steps.LapStart + step->DrawTimes != drawn + 1) continue;
@@ -83,7 +84,8 @@ void BuyDraw(Player& player, const DrawSet& set) {
     Require(set.DrawType == DrawCardCostType::Shop, DataError);
     const Row<ShopSetting> good = Require(player.Tables.Shop.Find(set.Draw_Cost_Type_Id), ShopXmlNull);
     const Row<ShopSetting> first = player.Tables.Shop.Find(set.Draw_Cost_Pre_Type_Id);
-    Require(good->OnSale(player.Now) && (!first || AmountLeft(player, first, 1) == 0), NoOpenShop);
+    Require(good->OnSale(player.Now), NoOpenShop);
+    Require(!first || AmountLeft(player, first, 1) == 0, NoOpenShop);  // the first offer has to be used up
     Require(AmountLeft(player, good, 1) > 0, NoBuyTimes);
     PayFor(player, *good, 1, DataError);
     NotePurchase(player, good, 1);
