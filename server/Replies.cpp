@@ -39,13 +39,14 @@ public:
             if (&field.Type() == &TypeOf<Array<Guid>>() && field.Name.starts_with("Remove")) {
                 auto& ids = *static_cast<Array<Guid>*>(PlaceOf(field, reply));
                 ids.Clear();
-                for (const Ref<EquipData>& piece : TellGone<EquipData>()) ids.Add(piece->UniqueId);
+                for (const Ref<EquipData>& piece : TakeRemoved<EquipData>()) ids.Add(piece->UniqueId);
             }
         }
         ForEachRef(reply, [&](const AnyRef& record) { _told.insert(record.Address()); });
     }
 
-    Array<Ref<ProtocolBase>> Untold() const {
+    /// Messages with the changes that are not part of the reply.
+    Array<Ref<ProtocolBase>> MessagesForTheRest() const {
         Array<Ref<ProtocolBase>> messages;
         for (const auto& [before, after, message] : _changes) {
             if (!_told.contains((after ? after : before).Address()) && !messages.Contains(message)) messages.Add(message);
@@ -76,8 +77,9 @@ private:
         for (const AnyRef& record : Changed(TypeOf<T>())) records.Add(Ref<T>::From(record));
         return records;
     }
+    /// The records of this type that are gone. They count as part of the reply from then on.
     template <class T>
-    Array<Ref<T>> TellGone() {
+    Array<Ref<T>> TakeRemoved() {
         Array<Ref<T>> records;
         for (const Records::Change& change : _changes) {
             Ref<T> record = change.After ? nullptr : Ref<T>::From(change.Before);
@@ -93,26 +95,26 @@ private:
         return quests.IsEmpty() ? nullptr : New<UpdateQuestData>({.UpdateDatas = quests});
     }
 
-    Ref<CreateItemUpdateData> Delta() {
-        auto delta = New<CreateItemUpdateData>({.UpdateItems = Changed<ItemData>(),
-                                                .UpdateHeros = Changed<HeroData>(),
-                                                .UpdateEquip = New<UpdateEquipData>({{}, Changed<EquipData>(), Changed<EquipBookData>()}),
-                                                .UpdateQuest = _hasQuestField ? nullptr : QuestUpdate(),
-                                                .UpdateIAPOpenTimes = Changed<IAPShopTimeOpenData>()});
+    Ref<CreateItemUpdateData> ItemUpdate() {
+        auto update = New<CreateItemUpdateData>({.UpdateItems = Changed<ItemData>(),
+                                                 .UpdateHeros = Changed<HeroData>(),
+                                                 .UpdateEquip = New<UpdateEquipData>({{}, Changed<EquipData>(), Changed<EquipBookData>()}),
+                                                 .UpdateQuest = _hasQuestField ? nullptr : QuestUpdate(),
+                                                 .UpdateIAPOpenTimes = Changed<IAPShopTimeOpenData>()});
         // The client shows the bought points anew when the coins come.
         if (!Changed<CoinData>().IsEmpty() || !Changed<AccountChargeData>().IsEmpty()) {
-            delta->UpdateCoinData = Ref<CoinData>::From(_player.FindSingle(TypeOf<CoinData>()));
+            update->UpdateCoinData = Ref<CoinData>::From(_player.FindSingle(TypeOf<CoinData>()));
         }
-        for (const Ref<ItemData>& stack : TellGone<ItemData>()) {
-            delta->UpdateItems.Add(New(*stack));
-            delta->UpdateItems.Last()->Amount = 0;
+        for (const Ref<ItemData>& stack : TakeRemoved<ItemData>()) {
+            update->UpdateItems.Add(New(*stack));
+            update->UpdateItems.Last()->Amount = 0;
         }
-        return delta;
+        return update;
     }
 
     AnyRef RecordFor(const FieldInfo& field) {
         const TypeInfo& type = field.Type().Element();
-        if (&type == &TypeOf<CreateItemUpdateData>()) return Delta();
+        if (&type == &TypeOf<CreateItemUpdateData>()) return ItemUpdate();
         if (&type == &TypeOf<UpdateQuestData>()) return QuestUpdate();
         if (AnyRef single = _player.FindSingle(type)) return single;
         const Array<AnyRef> changed = Changed(type, field.Name.starts_with("Old") ? &Records::Change::Before : &Records::Change::After);
@@ -190,7 +192,7 @@ Array<Ref<ProtocolBase>> MakeAllRefusals(const TypeInfo& request) {
 Array<Ref<ProtocolBase>> CompleteReply(const Ref<ProtocolBase>& reply, const Player& player) {
     ReplyFiller filler(player);
     if (reply) filler.Fill(reply);
-    return filler.Untold();
+    return filler.MessagesForTheRest();
 }
 
 }  // namespace server

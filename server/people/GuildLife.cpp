@@ -38,7 +38,8 @@ void LetPeopleCome(Player& player) {
     DateTime& settled = TiesOf(player).SettledUntil;
     const int64_t longAgo = player.Now.Ticks - TimeSpan::Days(30).Ticks;
     for (int64_t turn = std::max(settled.Ticks, longAgo) / kTurn + 1; turn <= player.Now.Ticks / kTurn; ++turn) {
-        if (const Guid who = FindApplicant(player, turn); !who.IsEmpty()) Knock(player, who, DateTime(turn * kTurn, DateTimeKind::Utc));
+        const Guid who = FindApplicant(player, turn);
+        if (!who.IsEmpty()) ReceiveApplication(player, who, DateTime(turn * kTurn, DateTimeKind::Utc));
     }
     settled = player.Now;
 }
@@ -134,7 +135,7 @@ void JoinGuild(Player& player, const Guid& guildId, DateTime time) {
     player.Count(QuestTargetType::GuildJoinTimes);
 }
 
-void Place(Player& player, const Guid& who, GuildMemberType type, DateTime time) {
+void SetMembership(Player& player, const Guid& who, GuildMemberType type, DateTime time) {
     GuildMemberData& place = ChangeMembership(player, who);
     place.GuildId = OwnMembership(player)->GuildId;
     place.MemberType = type;
@@ -142,17 +143,17 @@ void Place(Player& player, const Guid& who, GuildMemberType type, DateTime time)
 }
 
 void Admit(Player& player, const Guid& who, DateTime time) {
-    Place(player, who, Member, time);
+    SetMembership(player, who, Member, time);
     Announce(player, OwnMembership(player)->GuildId, kHasJoined, who, time);
 }
 
-void Knock(Player& player, const Guid& who, DateTime time) {
+void ReceiveApplication(Player& player, const Guid& who, DateTime time) {
     const GuildData guild = SettingsOf(player, OwnMembership(player)->GuildId);
     const bool isWelcome = guild.JoinConditionType != GuildJoinConditionType::Invite && !IsFull(player, guild.Id) &&
                            ProfileOf(player, who).Lv >= GuildProcess::GetGuildLevelLimit(guild.LevelLimitStepType);
     if (!isWelcome) return;
     if (guild.JoinConditionType == GuildJoinConditionType::Free) return Admit(player, who, time);
-    Place(player, who, Joiner, time);
+    SetMembership(player, who, Joiner, time);
 }
 
 void HearFromGuilds(Player& player) {

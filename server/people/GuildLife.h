@@ -23,10 +23,10 @@ void JoinGuild(Player& player, const Guid& guildId, DateTime time);
 // These concern the guild that the player is in.
 
 /// Makes somebody a member, an applicant or an invited person.
-void Place(Player& player, const Guid& who, GuildMemberType type, DateTime time);
+void SetMembership(Player& player, const Guid& who, GuildMemberType type, DateTime time);
 void Admit(Player& player, const Guid& who, DateTime time);
 /// Somebody asks to join. An open guild takes them at once, others list them as an applicant. Who does not fit is turned away.
-void Knock(Player& player, const Guid& who, DateTime time);
+void ReceiveApplication(Player& player, const Guid& who, DateTime time);
 
 /// Lets the player into a guild that accepts the player's application. Its leader answers at the next visit after the application.
 void HearFromGuilds(Player& player);

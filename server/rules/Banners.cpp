@@ -7,8 +7,7 @@ namespace server {
 
 namespace {
 
-/// Lets the banner stay for good.
-void Hang(const Player& player, BannerActivityListData& banner) {
+void KeepForGood(const Player& player, BannerActivityListData& banner) {
     banner.StartTime = player.Now.AddDays(-1);
     banner.EndTime = player.Now.AddDays(100 * 365);
 }
@@ -16,7 +15,7 @@ void Hang(const Player& player, BannerActivityListData& banner) {
 /// Older saves may have banners that end after four weeks.
 void RenewBanners(Player& player, LoginResultData&) {
     for (const Ref<BannerActivityListData>& banner : player.Get<M2C_LoadBanner>()->ActivityListDatas) {
-        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(28)) Hang(player, *banner);
+        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(28)) KeepForGood(player, *banner);
     }
 }
 
@@ -25,7 +24,7 @@ const OnLogin onLogin {RenewBanners};
 }  // namespace
 
 void AddBanner(Player& player, BannerActivityListData banner) {
-    Hang(player, banner);
+    KeepForGood(player, banner);
     player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New(std::move(banner)));
 }
 

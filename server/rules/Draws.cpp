@@ -46,7 +46,7 @@ void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& se
 
 /// The banner's set that draws so many cards at once from the same pool; null when there is none. Its guaranteed cards also hold for single
 /// draws that are made together.
-const DrawSet* SameAtOnce(const DrawCardSetting& banner, const DrawSet& set, uint32_t cards) {
+const DrawSet* FindBulkSet(const DrawCardSetting& banner, const DrawSet& set, uint32_t cards) {
     const auto found = std::ranges::find_if(banner.DrawSets, [&](const DrawSet& other) {
         return other.Draw_Amount == cards && other.Draw_Treasure_Id == set.Draw_Treasure_Id;
     });
@@ -155,9 +155,9 @@ void DrawCards(Player& player, const DrawCardSetting& banner, const DrawSet& set
     reply.DrawCardId = banner.Id;
     reply.SetId = set.DrawSetId;
     const uint32_t cards = set.Draw_Amount * times;
-    const DrawSet* atOnce = times > 1 ? SameAtOnce(banner, set, cards) : nullptr;
-    const uint32_t guaranteed = atOnce ? atOnce->Draw_Guarantee_Amount : set.Draw_Guarantee_Amount * times;
-    const uint32_t better = (atOnce ? *atOnce : set).Draw_Guarantee_Treasure_Id;
+    const DrawSet* bulk = times > 1 ? FindBulkSet(banner, set, cards) : nullptr;
+    const uint32_t guaranteed = bulk ? bulk->Draw_Guarantee_Amount : set.Draw_Guarantee_Amount * times;
+    const uint32_t better = (bulk ? *bulk : set).Draw_Guarantee_Treasure_Id;
     for (uint32_t left = cards; left > 0; --left)
         reply.DrawResults.AddRange(player.GrantOneOf(left <= guaranteed ? better : set.Draw_Treasure_Id));
     reply.DrawEquipInBox = std::ranges::any_of(player.Shown, [](const Ref<ShowGetResult>& shown) { return shown->InGiftBox; });
