@@ -11,7 +11,7 @@ namespace server {
 
 namespace {
 
-// The addresses keep places for the client to fill: {0} the platform, {1} the version, {2} the language, {3} the name of the data file.
+// The client fills these addresses: {0} the platform, {1} the version, {2} the language, {3} the name of the data file.
 constexpr std::string_view kOptions = R"({{
   "ConnectionUrl": "{0}/connection.xml",
   "ServerStatusUrl": "{0}/server_env",

@@ -13,8 +13,8 @@ public:
 
     GameServer& Game() { return _game; }
     const server::Publisher& Publisher() const { return _publisher; }
-    /// The content at a path like "/server_env"; null when there is none. A request for the tables of a language also sets the language of
-    /// the server's texts.
+    /// The content at a path like "/server_env"; null when there is none. A request for a language's tables also sets the player's
+    /// language.
     Bytes Find(std::string_view path);
 
 private:

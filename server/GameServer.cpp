@@ -198,8 +198,7 @@ void GameServer::TakeOver(const std::shared_ptr<Socket>& socket) {
     _known = socket;
 }
 
-/// Applies a change to the player and saves it. Returns all messages for the client, in the order of sending, with `reply` among them
-/// unless it is null. If anything throws, the player stays as it was.
+/// Changes and saves the player. Returns the messages for the client, in their order. If anything throws, the player stays as it was.
 Array<Ref<ProtocolBase>> GameServer::Commit(const std::function<void(server::Player&)>& change, const Ref<ProtocolBase>& reply) {
     Probability::DrawFrom drawFrom(_random);
     server::Player player(_player, _player.Tables, Now());

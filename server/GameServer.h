@@ -33,41 +33,38 @@ struct GameServerOptions {
     Sample Unsaved = Sample::New;
     std::optional<DateTime> Time = kSampleTime;  // where the clock stands; without one, the real clock runs
     int Seed = 1;
-    /// Runs on any thread when the player can't be saved. The reply that fails then has no place for the reason.
+    /// Runs on any thread when the player can't be saved. The reply has no place for the reason.
     std::function<void(const Text& reason)> CannotSave {};
     bool HasPublisher = false;  // if true, each login needs a token of the publisher
 };
 
-/// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its
-/// rules stand in rules/; docs/server.md tells how to add one. What a request changes is saved before the reply goes out. A request that is
-/// refused or fails changes nothing; a request without a rule fails. Before its login a connection can only log in, or play the campaign
-/// before the launch.
+/// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its rules
+/// stand in rules/; docs/server.md tells how to add one. A request is saved before it is answered. One that is refused or fails changes
+/// nothing; one without a rule fails. Before its login a connection can only log in, or play the campaign before the launch.
 class GameServer {
 public:
     /// Throws what `SaveFile::Load` does.
     explicit GameServer(GameServerOptions options = {});
 
-    /// The new name of the last save when that was damaged, so that the player may lack something; else empty.
+    /// The new name of the last save if that was damaged, so that the player may lack something; else empty.
     const Text& DamagedFile() const { return _damagedFile; }
 
     /// As an entry of the connection list.
     game::ConnectionSetting Connection() const;
     static uint32_t ProtocolHash();
-    /// Serves the client at this socket. Tests bring sockets of their own, which need no port.
+    /// Serves the client at this socket, which need not have come by the port.
     NX::Network::PackageSocket::Events Accept(std::weak_ptr<NX::Network::PackageSocket> socket);
 
     DateTime Now();
-    /// Stops the clock at that time, and tells the client what others have done meanwhile. The time itself it learns at its next login, or
-    /// when it asks.
+    /// Stops the clock at that time, and tells the client what others have done meanwhile. It learns the time at its next login.
     void SetTime(DateTime time);
     void Advance(TimeSpan span) { SetTime(Now() + span); }
 
-    /// The player's records as they are now. Use them only while no request is under way, and get them anew after each. No client is told
-    /// of a change.
+    /// To be looked at or changed between two requests, and not to be kept over one. No client is told of a change.
     server::Player& Player();
-    /// Changes the player at any time, and tells a client that is logged in. Returns the number of messages that were sent.
+    /// Changes the player at any time, and tells a client that is logged in. Returns how many messages that took.
     uint32_t Change(const std::function<void(server::Player& player)>& change);
-    /// Replaces the player by a sample player. A client shows that one after its next login.
+    /// Replaces the player by a sample player, whom a client sees after its next login.
     void Become(Sample sample);
 
     /// Runs the rule of a request without a socket; null when there is no reply.
@@ -94,7 +91,7 @@ public:
     void Ignore() {
         On<TRequest>([](auto&&...) { return nullptr; });
     }
-    /// Removes the script, so that the rule answers again.
+    /// Lets the rule answer again.
     template <class TRequest>
     void Restore() {
         SetScript(TypeOf<TRequest>(), nullptr);
@@ -136,7 +133,7 @@ private:
 
     NX::Network::SocketLoop _loop;  // its thread uses everything above
 
-    /// Takes over the saved records. If some of them can't be read, the save before is taken, unless that is no better.
+    /// If some of the saved records can't be read, takes the save before, unless that is no better.
     void Load(const SaveFile::Saved& saved);
     void SetScript(const TypeInfo& request, Script script);
     void Receive(const std::shared_ptr<Socket>& socket, std::span<const uint8_t> package);

@@ -18,7 +18,7 @@ using enum ParameterDefine;
 
 constexpr int kMaxTreasureDepth = 8;
 
-/// How many items a duplicate hero turns into: those that every one brings, and those for a hero at the highest rank.
+/// How many items every duplicate hero brings, and how many more one of the highest rank.
 const std::map<RareType, std::pair<ParameterDefine, ParameterDefine>> kDuplicateAmounts {
     {RareType::R, {DrawCard_Hero_R_Repeat_Item_Amount, DrawCard_Hero_R_MaxRank_Item_Amount}},
     {RareType::SR, {DrawCard_Hero_SR_Repeat_Item_Amount, DrawCard_Hero_SR_MaxRank_Item_Amount}},
@@ -37,7 +37,6 @@ void Raise(uint32_t& held, uint64_t amount) {
     held = static_cast<uint32_t>(std::min<uint64_t>(held + amount, std::numeric_limits<uint32_t>::max()));
 }
 
-/// Who holds more than the limit keeps it.
 int32_t RaiseUpTo(int32_t held, int32_t amount, int32_t limit) {
     return static_cast<int32_t>(std::clamp<int64_t>(int64_t {held} + amount, held, std::max(held, limit)));
 }

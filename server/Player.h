@@ -71,11 +71,11 @@ public:
     ActivityAddStageAdd EventBonuses();
     VIPPeriodAdd VIPBonuses();
     VIPPeriodAdd VIPBonuses(DateTime time);
-    /// The product's row, which is the same for all clients of the publisher; null for an unknown id.
+    /// Null for an unknown id. All clients of the publisher have the same products.
     Row<IAPSetting> Product(uint32_t id) const;
 
     Guid Id() { return Account()->UniqueId; }
-    /// An id for a new record. It follows from the account, the time and a count, so a test gets the same ids in every run.
+    /// An id for a new record. The same player gets the same ones in every run.
     Guid NewId();
     Ref<AccountData> Account() { return Get<M2C_ClientLogin>()->Data; }
     AccountExtensionData& Extension() { return *Get<M2C_LoadAccountExtension>()->Data; }
@@ -93,7 +93,7 @@ public:
     bool HasPassed(uint32_t stageId);
     bool HasLevel(int64_t level) { return Account()->Level >= level; }
 
-    /// The record with these keys. If the list lacks it, a new one is added, with the account's id.
+    /// The record with these keys. If the list lacks it, one is added, with the account's id.
     template <class T, class K>
     Ref<T> FindOrAdd(Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value, const auto&... more) {
         if (Ref<T> found = Find(records, key, value, more...)) return found;
@@ -106,18 +106,17 @@ public:
 
     // Player.cpp: quests.
 
-    /// Adds to the progress of all open quests of this type that have no target, or one of `targets`.
+    /// Adds to the progress of the open quests of this type that have no target, or one of these.
     void Count(QuestTargetType type, int64_t amount = 1, const Array<uint32_t>& targets = {});
-    /// Raises the progress of such quests to `value`, which is a level or the like. Progress never falls.
+    /// Raises the progress of such quests to `value`: a level or the like.
     void Reach(QuestTargetType type, int64_t value, const Array<uint32_t>& targets = {});
-    /// The quest's record, made if there is none. It starts anew when its day, week or month is over.
+    /// The quest's record. It starts anew when its day, week or month is over.
     Ref<QuestData> Quest(const QuestSetting& quest);
 
     // Charges.cpp. `Pay...` refuses with the given code when the player has too little.
 
-    /// How much the player can use now. For an item that stands for money or points, these are counted.
+    /// How much the player can use now.
     uint32_t AmountOf(uint32_t itemId);
-    /// 0 once the stack has expired.
     uint32_t UsableAmount(const ItemData& stack) const;
     uint32_t ChargePoints();
     int32_t AP();
@@ -131,7 +130,7 @@ public:
     void PayChargePoints(uint64_t amount, Refusal tooLittle);
     void PayAP(int64_t amount, Refusal tooLittle);
     void PayBP(int64_t amount, Refusal tooLittle);
-    /// The oldest stacks go first. An item that stands for money or points is paid with these.
+    /// The oldest stacks go first. An item that stands for money or points is paid with those.
     void PayItem(uint32_t itemId, uint64_t amount, Refusal tooLittle);
     void PayStack(Ref<ItemData> stack, uint64_t amount, Refusal tooLittle);
     void TakeEquip(const Guid& id, Refusal notOwned);
@@ -144,7 +143,7 @@ public:
     void GrantMoney(uint32_t amount);
     void GrantPoints(uint32_t amount);
     void GrantChargePoints(uint32_t amount);
-    /// Adds no more than the tables allow the player to hold.
+    /// Up to the limits of the tables.
     void GrantAP(int32_t amount);
     void GrantBP(int32_t amount);
     /// Each new level adds a full pool of AP.
@@ -166,7 +165,7 @@ public:
     Ref<DrawCardResultData> GrantHero(uint32_t heroId);
     /// It is sold at once when the player has chosen so, and goes into the gift box when there is no room.
     Ref<DrawCardResultData> GrantEquip(uint32_t equipId);
-    /// Returns a result for each hero and each piece of equipment, but a single one for an item of any amount.
+    /// One result for each hero and each piece, but a single one for an item of any amount.
     Array<Ref<DrawCardResultData>> Grant(ArticleType type, uint32_t id, uint32_t amount);
     /// One entry of a treasure group, by weight; null when it has none.
     Row<TreasureSetting> DrawFrom(uint32_t treasureGroup) const;
@@ -176,21 +175,21 @@ public:
     void GrantAchievement(uint32_t questId);
     void GrantGuildTitle(uint32_t designationId);
     void GrantSticker(uint32_t stickerId);
-    /// Puts a gift into the gift box, where it expires.
+    /// Puts it into the gift box.
     void SendGift(GiftBoxType type, uint32_t id, uint32_t amount, const Text& comment);
-    /// Adds just the record, without limits, conversions or anything to show.
+    /// The bare record, without limits, conversions or anything to show.
     Ref<HeroData> AddHero(uint32_t heroId);
     Ref<EquipData> AddEquip(uint32_t equipId);
 
     // For the client, beside the records.
 
     Array<Ref<ShowGetResult>> Shown;
-    /// Runs `grant`, and returns what it grants in place of adding that to `Shown`.
+    /// Runs `grant`, and returns what it would have added to `Shown`.
     Array<Ref<ShowGetResult>> ShownBy(const std::function<void()>& grant);
     Array<Ref<DrawCardResultData>> HeroesShown;
     /// Messages that are sent after the reply.
     Array<Ref<ProtocolBase>> Notices;
-    /// True when all messages of a login are to follow the reply.
+    /// True when all messages of a login follow the reply.
     bool SendsAll = false;
 
 private:

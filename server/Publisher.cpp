@@ -17,8 +17,7 @@ using Request = engine::LocalServer::Request;
 
 constexpr Text kBadToken = R"({"result": "1001", "reason": "The token is not valid."})";
 
-/// True for an address that leads to the game on this machine: a port of the loopback address, or a link that opens the program. No other
-/// may get the token.
+/// True for an address that leads to the game on this machine: a loopback address, or a link to the program. No other may get the token.
 bool IsOfTheGame(std::string_view address) {
     constexpr std::string_view kHere = "http://127.0.0.1:";
     if (!address.starts_with(kHere)) return address.starts_with(std::string(engine::Platform::ApplicationId()) + "://");

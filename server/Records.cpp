@@ -91,7 +91,7 @@ AnyRef PlainFieldsOf(const AnyRef& message) {
 }
 
 /// True for a time after which the player waits for something, like the next reset. Other times only say that something has happened, or
-/// are meant to lie in the future.
+/// are meant to lie ahead.
 bool BarsThePlayer(const FieldInfo& field) {
     constexpr std::string_view kOthers[] {"RefreshTime",    "ResetTime",     "DailyMaxDmgTime", "GuildLeaveTime", "GuildLimitTime",
                                           "NextRenameTime", "LoginGiftTime", "HelpedAt",        "ForgottenAt"};
@@ -169,14 +169,14 @@ std::vector<Records::Change> Records::Changes() const {
             if (field.Type().Kind == TypeKind::Ref) compare(RefAt(field, original), RefAt(field, message));
             if (!IsListOfRecords(field.Type())) continue;
             const std::span<AnyRef> originals = ListAt(field, original), copies = ListAt(field, atFirst);
-            std::unordered_map<void*, AnyRef> origins;  // by the address of our copy
+            std::unordered_map<void*, AnyRef> origins;  // by our copies
             for (size_t i = 0; i < copies.size(); ++i) origins[copies[i].Address()] = originals[i];
             for (const AnyRef& record : ListAt(field, message)) {
                 AnyRef& origin = origins[record.Address()];
                 compare(origin, record);
                 origin = nullptr;
             }
-            for (const AnyRef& copy : copies) compare(origins[copy.Address()], nullptr);  // null but for those that are gone
+            for (const AnyRef& copy : copies) compare(origins[copy.Address()], nullptr);  // those that are gone
         }
     }
     return changes;
@@ -202,7 +202,7 @@ AnyRef Records::FindSingle(const TypeInfo& type) const {
     return nullptr;
 }
 
-// In the file each record follows its length. So when the class of one has changed since, the others can still be read.
+// In the file each record follows its length. If the class of one has changed since, the others can still be read.
 
 Bytes Records::Save() const {
     Serialization::Writer file;

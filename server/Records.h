@@ -9,8 +9,8 @@ using namespace protocol;
 
 /// Everything that is stored of a player: the messages that a login sends, and records that only the server knows.
 ///
-/// A copy is cheap: it shares all messages with its original until `Get` first asks for one, which is then copied. So each request works on
-/// a copy of the player, which knows what has changed, and a refusal just drops that copy.
+/// A copy is cheap: it shares each message with its original until `Get` asks for it. So a request works on a copy, which knows what has
+/// changed, and a refusal just drops it.
 class Records {
 public:
     /// The records of an account that owns nothing.
@@ -47,7 +47,7 @@ public:
     AnyRef FindSingle(const TypeInfo& type) const;
 
     Bytes Save() const;
-    /// Replaces the records by those of the file. One that can't be read is logged, and the present record stays; then the result is false.
+    /// False when a record can't be read. That is logged, and the present record stays.
     bool Load(std::span<const uint8_t> file);
 
 private:
@@ -81,7 +81,7 @@ inline std::span<AnyRef> ListAt(const FieldInfo& field, const AnyRef& record) {
     return {static_cast<AnyRef*>(items.First), items.Count};
 }
 
-/// True for a time more than a day ahead, which only a wrong clock can have stored. The calendar's last moment is none: it means "never".
+/// True for a time that only a wrong clock can have stored. The calendar's last moment means "never".
 inline bool IsFromTheFuture(DateTime stored, DateTime now) {
     return stored > now.AddDays(1) && stored.Ticks < DateTime::MaxTicks;
 }

@@ -4,8 +4,8 @@
 
 namespace server {
 
-/// Why a request is refused: one of the result codes of its reply. Throwing it ends the rule and undoes all that the rule has done. The
-/// reply then holds nothing but the code.
+/// Why a request is refused: one of the result codes of its reply. When it is thrown, all that the rule has done is undone, and the reply
+/// holds nothing but the code.
 struct Refusal : std::exception {
     const NX::TypeInfo* Type;
     int64_t Code;

@@ -30,7 +30,7 @@ public:
     explicit ReplyFiller(const Player& player) : _player(player), _changes(player.Changes()) {}
 
     void Fill(const AnyRef& reply) {
-        // Quests then go into that field alone: the client would announce one twice that is named twice.
+        // Quests then go only there, since one that is named twice would be announced twice.
         _hasQuestField =
             std::ranges::any_of(reply.Type().Fields, [](auto& field) { return &field.Type() == &TypeOf<Ref<UpdateQuestData>>(); });
         for (const FieldInfo& field : reply.Type().Fields) {
@@ -45,7 +45,6 @@ public:
         ForEachRef(reply, [&](const AnyRef& record) { _told.insert(record.Address()); });
     }
 
-    /// Messages with the changes that are not part of the reply.
     Array<Ref<ProtocolBase>> MessagesForTheRest() const {
         Array<Ref<ProtocolBase>> messages;
         for (const auto& [before, after, message] : _changes) {
@@ -77,7 +76,7 @@ private:
         for (const AnyRef& record : Changed(TypeOf<T>())) records.Add(Ref<T>::From(record));
         return records;
     }
-    /// The records of this type that are gone. They count as part of the reply from then on.
+    /// The records that are gone. They count as told from then on.
     template <class T>
     Array<Ref<T>> TakeRemoved() {
         Array<Ref<T>> records;

@@ -4,8 +4,8 @@
 
 namespace server {
 
-/// What the server does for one type of request: a function that checks, charges, grants and stores. The reply begins
-/// as a success, and the fields that the rule leaves empty are filled from what has changed (Replies.h).
+/// What the server does for one type of request: a function that checks, charges, grants and stores. The reply begins as a success, and the
+/// fields that the rule leaves empty are filled from what has changed (Replies.h).
 struct Rule {
     const TypeInfo* Request;
     std::function<void(Player& player, const Ref<ProtocolBase>& request, const Ref<ProtocolBase>& reply)> Run;
@@ -30,14 +30,14 @@ struct Rules {
     static const Rule* Find(const TypeInfo& request);
 };
 
-/// Functions that run on the same occasion. Each feature registers its own, from its own file: `const OnLogin onLogin {GiveLoginGifts};`
+/// Functions that run on the same occasion. A feature registers its own in its file: `const OnLogin onLogin {GiveLoginGifts};`
 template <class... A>
 struct Hook {
     Hook(std::initializer_list<void (*)(Player& player, A...)> runs) { All().insert(All().end(), runs); }
     static void Run(Player& player, A... arguments) {
         for (auto run : All()) run(player, arguments...);
     }
-    /// For callers that run each function by itself, so that one that throws does not stop the others.
+    /// For callers that go on when one of the functions throws.
     static auto& All() {
         static std::vector<void (*)(Player&, A...)> all;
         return all;

@@ -85,7 +85,7 @@ void PassStages(Player& player, const Progress& progress) {
     }
 }
 
-/// The heroes whom a player had first. For a newcomer these are the ones in the opening.
+/// The heroes whom a player had first. A newcomer has those of the opening.
 Array<uint32_t> FirstHeroes(const Player& player, Sample sample) {
     using enum ParameterDefine;
     if (sample != Sample::New) return {player.Parameter(GuideHero), player.Parameter(InitHeroID_1)};
@@ -152,7 +152,7 @@ void AddNews(Player& player) {
         New<MarqueeData>({.Id = player.NewId(), .Content = "The summer night festival is on!", .StartTime = start, .EndTime = end}));
 }
 
-/// Adds what the days up to the last visit have brought. That visit was `daysAgo`.
+/// Adds what the days up to the last visit have brought.
 void AddPast(Player& player, const Progress& progress, int daysAgo) {
     const DateTime today = player.Now;
     player.Now = today.AddDays(-daysAgo);

@@ -31,8 +31,8 @@ const GameSettingContext& SampleTables();
 /// The player as it is at that time. For `kSampleTime` each is made once, and a copy costs next to nothing.
 Records MakeSample(Sample sample, DateTime now = kSampleTime);
 
-/// Adds to a sample player what belongs to one feature: a guild, a season, floors of a tower. The player has level, stages and heroes by
-/// then. The functions get `New` for `Fresh`, and `Mid` for `Back`.
+/// Adds to a sample player what belongs to one feature, after level, stages and heroes. The functions get `New` for `Fresh`, and `Mid` for
+/// `Back`.
 using OnSample = Hook<Sample>;
 
 }  // namespace server

@@ -67,7 +67,7 @@ void SaveFile::Store(const Bytes& records) const {
 }
 
 Text SaveFile::Replace(const Bytes& records) const {
-    // This comes first, or the next saves would move the last one over the one before. If `Load` took that one, only that one is left.
+    // First, or the next saves would move it over the one before. If `Load` took that one, there is no other.
     const bool hasLast = std::filesystem::exists(std::string(_path));
     Text damaged = engine::PutAside(hasLast ? _path : Before());
     Store(records);

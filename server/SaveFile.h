@@ -22,12 +22,11 @@ public:
     };
     /// Throws `DamagedSave`, and another `IoError` when a file may not be read.
     Saved Load() const;
-    /// The save before the one that `Load` took, for when that is intact but has records that can't be read. Null when there is no good
-    /// one.
+    /// The save before the one that `Load` took, for when that has records that can't be read. Null without a good one.
     NX::Bytes LoadBefore() const;
     /// Throws `IoError` when it cannot be written; the last save then stays.
     void Store(const NX::Bytes& records) const;
-    /// Stores the records in place of the save that `Load` took. That one is put aside, and its new name returned.
+    /// Stores the records in place of the save that `Load` took. Returns the new name of that save.
     NX::Text Replace(const NX::Bytes& records) const;
     /// Renames all saves, so that a new player can begin.
     void PutAside() const;

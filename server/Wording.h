@@ -14,12 +14,11 @@ Text Say(Player& player, const Phrase& phrase);
 /// A gift's comment, which the client looks up itself: CaptionToken("Gifts.Welcome").
 Text CaptionToken(std::string_view caption);
 
-/// The language of the tables at a path like "/jp/settings.bytes", as an index into `Phrase`; none for other paths. No request tells the
-/// server the client's language, but this path does.
+/// The language of the tables at a path like "/jp/settings.bytes", as an index into `Phrase`; none for other paths. No request tells it.
 std::optional<size_t> LanguageOfPath(std::string_view path);
 /// Sets the player's language, and puts the texts that are stored with the player into it.
 void NoteLanguage(Player& player, size_t language);
-/// Runs when the language is set, for stored texts that a client shows as they are, like news: `const OnLanguage reword {RewordNews};`
+/// Translates stored texts that a client shows as they are, like news: `const OnLanguage reword {RewordNews};`
 using OnLanguage = Hook<>;
 /// If the text begins with one of the sample phrases, puts that phrase into the player's language.
 void Reword(Player& player, Text& text);

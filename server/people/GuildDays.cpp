@@ -79,7 +79,7 @@ Array<Ref<GuildMsgData>> TalkOf(Player& player, const Guid& guildId, const Array
     return talk;
 }
 
-/// The answer of the member who visits first after the player's message; null when nobody has, and for all other messages.
+/// The first member who visits after the player's message answers it.
 Ref<GuildMsgData> AnswerTo(Player& player, const GuildMsgData& message, const Array<Guid>& others) {
     if (others.IsEmpty() || message.InfoType != MsgInfoType::Message || message.AccountId != player.Id()) return nullptr;
     const auto visit = [&](const Guid& who) { return NextVisit(who, message.CreateTime); };

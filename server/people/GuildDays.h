@@ -15,7 +15,7 @@ int64_t DonatedInAll(Player& player, const Guid& who);
 int64_t DonatedBefore(Player& player, const Guid& guildId);
 /// How good the rewards for yesterday's donations are, from 1 to 4; 0 when nobody donated.
 uint32_t DonationStep(Player& player, const Guid& guildId);
-/// What a member or the player gets for a donation of yesterday; null without one.
+/// What somebody gets for a donation of yesterday; null without one.
 Row<ActivityRewardListSetting> DonationReward(Player& player, const Guid& who, uint32_t step);
 
 /// The guild with its sums of today.

@@ -26,13 +26,12 @@ Guid FindApplicant(Player& player, int64_t turn) {
         const uint32_t fate = Fate(player.Id(), "Applicant", turn * kTries + attempt);
         const Guid who = PersonId(fate % 2 ? kFirst + fate / 2 % (kNeighbours - kFirst) : kNeighbours + fate / 2 % 1'000);
         const GuildMemberData place = MembershipOf(player, who);
-        // Whoever was turned down or sent away has a record in `Moved`, and does not ask again.
+        // Whoever was turned down or sent away is in `Moved`, and does not ask again.
         if (place.GuildId.IsEmpty() && !Find(TiesOf(player).Moved, &GuildMemberData::AccountId, who)) return who;
     }
     return {};
 }
 
-/// Makes up for the time since the last call, but for a month at most.
 void LetPeopleCome(Player& player) {
     constexpr int64_t kTurn = kHoursBetweenApplicants * TimeSpan::TicksPerHour;
     DateTime& settled = TiesOf(player).SettledUntil;
@@ -44,7 +43,7 @@ void LetPeopleCome(Player& player) {
     settled = player.Now;
 }
 
-/// Lets in those who were invited and have visited since. Applicants who have waited too long give up.
+/// Lets in the invited people who have visited since, and drops old applications.
 void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
     GuildTies& ties = TiesOf(player);
     Array<Guid> accepted;
@@ -60,7 +59,7 @@ void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
     });
 }
 
-/// A guild invites the player as soon as the player's level is enough to found one. This happens once.
+/// A guild invites the player, once, as soon as the player has the level to found one.
 void InviteOnce(Player& player) {
     constexpr uint32_t kFirst = 8;
     GuildTies& ties = TiesOf(player);

@@ -25,10 +25,10 @@ void JoinGuild(Player& player, const Guid& guildId, DateTime time);
 /// Makes somebody a member, an applicant or an invited person.
 void SetMembership(Player& player, const Guid& who, GuildMemberType type, DateTime time);
 void Admit(Player& player, const Guid& who, DateTime time);
-/// Somebody asks to join. An open guild takes them at once, others list them as an applicant. Who does not fit is turned away.
+/// An open guild admits an applicant at once; others list them. Who does not fit is turned away.
 void ReceiveApplication(Player& player, const Guid& who, DateTime time);
 
-/// Lets the player into a guild that accepts the player's application. Its leader answers at the next visit after the application.
+/// Lets the player into a guild whose leader has visited since the player's application.
 void HearFromGuilds(Player& player);
 /// Brings the player's guild or applications up to date. True when a new day has begun since the player's last donation.
 bool SettleGuild(Player& player);

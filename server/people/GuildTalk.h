@@ -6,7 +6,7 @@
 
 namespace server {
 
-/// A phrase that suits the time of day. `choice` may be any number.
+/// Suits the time of day. `choice` may be any number.
 const Phrase& GuildTalk(DateTime time, uint32_t choice);
 /// An answer to something that the player wrote.
 const Phrase& GuildAnswer(uint32_t choice);

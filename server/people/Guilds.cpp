@@ -14,8 +14,8 @@ namespace {
 
 using enum GuildMemberType;
 
-// The neighbours before the rival are in the first guild; those before the newcomer lead one each; the others have none. Passers-by come
-// in blocks, one for each guild but the first. Only the first few of a block are in its guild.
+// The neighbours before the rival are in the first guild; those before the newcomer lead one each; the others have none. Passers-by come in
+// blocks, one for each guild but the first. Only the first few of a block are in its guild.
 constexpr uint64_t kGuild = Mix("Guild");
 constexpr auto kFirstGuild = static_cast<uint32_t>(Known::Rival), kGuildless = static_cast<uint32_t>(Known::Newcomer);
 constexpr uint32_t kBlock = 24, kFewest = 6;
@@ -33,7 +33,7 @@ std::optional<uint32_t> HomeOf(uint32_t person) {
     return guild < kGuilds && (person - kNeighbours) % kBlock < SizeOfBlock(guild) ? std::optional(guild) : std::nullopt;
 }
 
-/// The number of the person at this index of a guild. The leader has 0, the deputy 1.
+/// The number of a guild's first, second, third ... person.
 uint32_t PersonAt(uint32_t guild, uint32_t index) {
     if (guild == 0) return index;
     const uint32_t neighbour = kFirstGuild + guild - 1, block = kNeighbours + (guild - 1) * kBlock;

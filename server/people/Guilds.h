@@ -4,7 +4,7 @@
 #include "server/people/Neighbours.h"
 
 // Who belongs to which guild. Guilds have numbers and ids like people. Their members follow from the numbers, unless the player has changed
-// that: joined or founded a guild, or accepted, invited or removed somebody. All functions here take that into account.
+// that: joined or founded a guild, or accepted, invited or removed somebody. All functions here know that.
 
 namespace server {
 
@@ -23,13 +23,12 @@ Ref<GuildClient> ShowGuild(Player& player, const Guid& guildId);
 Guid GuildOf(Player& player, const Guid& who);
 /// The leader first, then the deputies. Applicants and invited people are not among them.
 Array<Guid> MembersOf(Player& player, const Guid& guildId);
-/// The guild and rank of a person or the player. Without a guild its id is empty. The rank may say that somebody has only applied or is
-/// only invited.
+/// The guild and rank of a person or the player. The guild's id may be empty, and the rank that of an applicant or an invited person.
 GuildMemberData MembershipOf(Player& player, const Guid& who);
 
 /// The player's own membership, which also counts today's acts in the guild war; null without a guild. To be changed in place.
 Ref<GuildMemberData> OwnMembership(Player& player);
-/// Puts the player into a guild, or with an empty id into none. If the player is to lead it, the present leader becomes a deputy.
+/// Puts the player into a guild, or with an empty id into none. A new leader makes the old one a deputy.
 void EnterGuild(Player& player, const Guid& guildId, GuildMemberType rank = GuildMemberType::Member);
 
 /// What the player did to guilds and their people.
@@ -40,12 +39,11 @@ struct GuildTies {
     Array<Ref<GuildMemberData>> Asked = Empty;  // the player's applications, and guilds that invite the player
     Array<Ref<GuildMsgData>> Messages = Empty;  // of the player, and what the guild itself says
     Ref<GuildCheckInData> Seat;                 // the player's last one
-    DateTime SettledUntil;                      // everybody who wanted to join up to then has had an answer or waits for one
+    DateTime SettledUntil;                      // who wanted to join up to then has an answer or waits for it
     RECORD(GuildTies)
 };
-/// A guild's settings, to be changed in place.
 GuildData& ChangeSettings(Player& player, const Guid& guildId);
-/// A person's membership, to be changed in place. The player's is `OwnMembership`.
+/// For the player there is `OwnMembership`.
 GuildMemberData& ChangeMembership(Player& player, const Guid& who);
 
 }  // namespace server

@@ -10,7 +10,7 @@ const DateTime kStart(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc);
 
 /// The hours from one visit to the next, on average.
 constexpr int64_t kUsualHours[] {2, 3, 3, 4, 4, 5, 6, 6, 8, 8, 12, 12, 18, 24, 36, 96};
-/// For people whose own words say how often they come: the person's number, and the hours.
+/// The hours of people whose own words say how often they come.
 constexpr std::pair<uint32_t, int64_t> kHours[] {
     {0, 2},        // the guild's leader
     {1, 3},        // the veteran
@@ -20,7 +20,7 @@ constexpr std::pair<uint32_t, int64_t> kHours[] {
     {56, 24 * 40}  // sails the seas
 };
 
-/// The visits of one person. Time is cut into slots of equal length, and there is one visit in each, at a random moment.
+/// Time is cut into slots of equal length. The person visits once in each, at a random moment.
 class Visits {
 public:
     explicit Visits(const Guid& who) : _who(Mix(who)), _slot(SlotOf(who)) {}
@@ -51,7 +51,7 @@ private:
     }
 };
 
-/// The visits at which somebody follows a habit. If these are not all, people begin with different ones.
+/// The visits at which somebody follows a habit.
 class Acts {
 public:
     Acts(const Guid& who, const Habit& habit)

@@ -40,8 +40,8 @@ DateTime PeriodStart(const Player& player, Period period);
 /// A random-looking number that is always the same for the same arguments, for choices that must never change: a seat, a phrase, an answer.
 uint32_t Fate(const Guid& who, std::string_view what, int64_t count = 0);
 
-/// Runs every second while a client is logged in, with the time up to which the client knows what others did. What they did since goes into
-/// `player.Notices`, if the real server would tell of it unasked. Changed records are sent too. Begin with a cheap test.
+/// Runs every second while a client is logged in, with the time up to which it knows what others did. What the real server would tell of
+/// their acts since goes into `player.Notices`; changed records are sent too. Begin with a cheap test.
 using OnTimePasses = Hook<DateTime>;
 
 }  // namespace server

@@ -115,7 +115,7 @@ uint32_t TitleOf(const Guid& who, int32_t level) {
     return titles[Fate(who, "Title") % (tooGrand - titles.begin())]->Id;
 }
 
-/// The id of a profile picture: mostly the main hero's, else that of a sticker that everybody has.
+/// The profile picture is the main hero or a sticker that everybody has.
 uint32_t PictureOf(const Guid& who, uint32_t mainHero) {
     constexpr uint32_t kStickers = 2;
     const uint32_t fate = Fate(who, "Picture");

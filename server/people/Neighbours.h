@@ -4,10 +4,10 @@
 #include "protocol/records/PVP.h"
 #include "server/Player.h"
 
-// Everybody but the player. There are as many people as a ranking asks for, each with a number and an id that go together. The first
-// sixty, the neighbours, come up everywhere; all others are passers-by, made by their numbers. Nothing about them is stored or simulated:
-// who they are follows from the tables, and what they have done by now from the time (Habits.h). What the player did to them is stored with
-// the player, in the feature's records.
+// Everybody but the player. There are as many people as a ranking asks for, each with a number and an id that go together. The first sixty,
+// the neighbours, come up everywhere; all others are passers-by, made by their numbers. Nothing about them is stored or simulated: who they
+// are follows from the tables, and what they have done by now from the time (Habits.h). What the player did to them is stored with the
+// player, in the feature's records.
 
 namespace server {
 
@@ -52,7 +52,7 @@ int64_t ByStrength(Player& player, const Guid& who, int64_t amount);
 
 /// What somebody owns. Only to be read.
 struct Possessions {
-    Array<Ref<HeroData>> Heroes;  // the five best first; the player's in any order
+    Array<Ref<HeroData>> Heroes;  // the best first, but for the player's
     Array<Ref<EquipData>> Equips;
     int64_t Power = 0;  // of all heroes
 };

@@ -11,15 +11,15 @@ struct Place {
 };
 
 /// People in the order of their points, with the player among them. The rival always has the place above the player, or the one below when
-/// the player leads. Who has no points is not listed. It is made anew for each request, and sorts only the places that are asked for.
+/// the player leads. Who has no points is not listed. It is made anew for each request, and sorts only what is looked at.
 class Ranking {
 public:
     static constexpr uint32_t kUsual = 1'000;  // people; `kPeople` at most
 
     /// Ranks people by what they did from `since` to `until`.
     Ranking(Player& player, int64_t ownPoints, const Habit& habit, DateTime since, DateTime until, uint32_t people = kUsual);
-    /// Ranks the first `people` by any other points. `pointsOf` must be cheap: when it needs their heroes, like for the power, it takes 0.3
-    /// ms for each person who comes up for the first time, so rank only a hundred then.
+    /// Ranks the first `people` by any other points. `pointsOf` must be cheap. If it needs their heroes, like for the power, it takes 0.3
+    /// ms for each new person, so rank only a hundred then.
     Ranking(Player& player, int64_t ownPoints, const std::function<int64_t(const Guid& who)>& pointsOf, uint32_t people = kUsual);
 
     int32_t Count() const { return static_cast<int32_t>(_entries.size()); }
@@ -31,7 +31,7 @@ public:
     int32_t OwnRank() const { return _ownRank; }
 
 private:
-    using Entry = std::pair<int64_t, uint32_t>;  // the negated points, and the order among equals: a person's number, or a greater one
+    using Entry = std::pair<int64_t, uint32_t>;  // the negated points, and the order among equals
 
     Guid _player;
     std::vector<Entry> _entries;

@@ -36,7 +36,7 @@ RECORD_FIELDS("Server.ArenaLog", ArenaLog, SetId, SettledUntil, Reports)
 
 struct ArenaLogs {
     Array<Ref<ArenaLog>> Sets = Empty;
-    uint32_t InView = PVPOpenData::PVPDefaultSetId;  // the set that the player opened last
+    uint32_t InView = PVPOpenData::PVPDefaultSetId;
     RECORD(ArenaLogs)
 };
 RECORD_FIELDS("Server.ArenaLogs", ArenaLogs, Sets, InView)
@@ -154,7 +154,7 @@ Ref<PVPEndAward> Arena::EndLastSeason() {
     }
     if (!award) award = AwardFor(_player, record);
 
-    // The score loses half of what it is above the lowest tier, so that everybody has something to win again.
+    // Half of what is above the lowest tier is lost, so that everybody has something to win again.
     const uint32_t lowest = PVPProcess::PVPMinTagScore(Set.Id, _player.Tables);
     record.Score = lowest + (std::max(record.Score, lowest) - lowest) / 2;
     record.WiningTimes = record.AtkWinTimes = record.AtkTotalTimes = record.BeAtkWinTimes = record.BeAtkTotalTimes = 0;

@@ -17,16 +17,16 @@ class Arena {
 public:
     /// Refuses with `unknown` when there is no such set.
     Arena(Player& player, uint32_t setId, Refusal unknown);
-    /// Refuses in the last hours of a season. Reports and rankings can still be read then, and running battles can end.
+    /// Refuses in the last hours of a season. Results can still be looked at then, and running battles end.
     void RequireEntry(Refusal closed) const;
 
     const PVPSetSetting& Set;
     Ref<PVPOpenData> Season;
 
     int32_t Waves() const { return Set.BattleType == PVPBattleType::_3v3 ? 3 : 1; }
-    /// The heroes of the player's team with this number; empty when it is not set.
+    /// The heroes of the player's team with this number.
     Array<Ref<HeroWave>> OwnWaves(uint32_t team);
-    /// The player's record, made when first asked for. Null until the player has a defense team.
+    /// The player's record; null until there is a defense team.
     Ref<PVPPlayerData> Record();
 
     uint32_t ScoreOf(const Guid& who, DateTime until) const;
@@ -35,9 +35,8 @@ public:
 
     /// The heroes in somebody's team whom the set admits.
     Array<Ref<PVPRivalHero>> FightersOf(const Guid& who);
-    /// A rival as the windows show it. Some tiers hide a part of the heroes.
+    /// With some heroes hidden, as the rival's tier allows.
     Ref<PVPRivalData> ShowRival(const Guid& id);
-    /// The team that a rival fights with.
     Array<Ref<HeroWave>> WavesOf(const Guid& id);
     void DrawRivals();
     /// Draws the rival for a place, from 0: one who is stronger, one like the player, or a bot. None of the `former` ones comes back.

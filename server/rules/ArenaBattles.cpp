@@ -38,7 +38,7 @@ void CreateArenaBattle(Player& player, CreateBattleData& battle) {
     player.Count(QuestTargetType::PVPTimes);
 }
 
-/// Takes the bonus that is due for today's wins or losses; null when there is none or it does not hold against this rival.
+/// Takes the bonus that is due for today's wins or losses; null if none holds against this rival.
 Row<PVPOverweightSetting> TakeBonus(Player& player, PVPPlayerData& record, uint32_t rivalScore) {
     const Row<PVPOverweightSetting> bonus = PVPProcess::GetOverweightXml(player.Tables, player.Now, player.ResetTime(), record);
     if (!bonus) return nullptr;
@@ -70,7 +70,7 @@ int32_t ScoreForALoss(Player& player, const PVPSetSetting& set, PVPPlayerData& r
     return std::max(PVPProcess::GetAddScore(&set, false, record.Score, 0).Score, -static_cast<int32_t>(record.Score));
 }
 
-/// Grants what a new tier brings when the score is the player's best so far. Null when there is no new tier.
+/// Grants what a new tier brings when the score is the player's best so far; null without one.
 Ref<PVPScoreUpInfo> GrantNewTier(Player& player, PVPPlayerData& record) {
     const uint32_t best = record.ScoreMax;
     record.ScoreMax = std::max(best, record.Score);

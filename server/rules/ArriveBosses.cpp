@@ -7,8 +7,8 @@
 #include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 
-// The bosses of the story events. A boss keeps its wounds from one fight to the next. When it has fallen, the next fight begins with a
-// whole one. Each fight takes its tickets at the start, as other battles take their stamina.
+// The bosses of the story events. A boss keeps its wounds until it falls, and is whole again in the next fight. Each fight takes its
+// tickets at the start, as other battles take their stamina.
 
 namespace server {
 namespace {

@@ -10,7 +10,7 @@ namespace server {
 
 /// Adds a banner for something that is always open.
 void AddBanner(Player& player, BannerActivityListData banner);
-/// Adds such a banner at a login, unless the player has it already. Players below level 10 don't get it; then the result is false.
+/// At a login: adds such a banner, unless the player has it already. False for players below level 10, who don't get it.
 bool InviteOnce(Player& player, BannerActivityListData banner);
 
 }  // namespace server

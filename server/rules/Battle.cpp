@@ -124,7 +124,7 @@ void CreateBattle(Player& player, const C2M_CreateBattle& request, M2C_CreateBat
     player.Kept<RunningBattle>().Data = reply.Data;
 }
 
-/// Battles of the arena may be given up or skipped. The end of all others follows from the recorded steps.
+/// In the arena a battle may be given up or skipped. All others end by their recorded steps.
 BattleEndReslutData EndOf(Player& player, const Ref<CreateBattleData>& battle, const C2M_BattleEnd& request) {
     using enum M2C_BattleEnd::ResultType;
     if (battle->Kind == BattleKind::PVP) {

@@ -25,7 +25,7 @@ struct BattleMode {
 /// The hero of a team's place, with its equipment and the tactics that the player has set for it. Null if the player has no such hero.
 Ref<CreateBattleHero> MakeFighter(Player& player, const Guid& heroId, std::array<Guid, 3> equipIds);
 
-/// The heroes of a team of any mode, without those whom the player no longer has.
+/// The heroes of a team of any mode.
 template <class Member>
 Ref<HeroWave> MakeHeroWave(Player& player, const Array<Ref<Member>>& members) {
     auto wave = New<HeroWave>();
@@ -67,10 +67,10 @@ BattleEndReslutData Simulate(Player& player, const Ref<CreateBattleData>& battle
 
 /// The HP of a stage's boss at full health; 1 without a boss.
 int64_t FullBossHp(const Player& player, uint32_t stageId);
-/// The player's own damage to a boss that others hit too. A hit that kills only counts for the HP that were left.
+/// The player's own damage to a boss that others hit too. It is never more than the HP that were left.
 int64_t DamageToBoss(const BattleModel& model);
 
-/// Notes the player's level, AP and experience before the rewards of a battle or a skip, for the result screen.
+/// Notes what the player has before the rewards of a battle or a skip, for the result screen.
 template <class Reply>
 void NoteStart(Player& player, Reply& reply) {
     reply.OldLevel = player.Account()->Level;

@@ -12,7 +12,7 @@ bool IsLocked(Player& player, const ASMRItemSetting& drama) {
     return !record || record->UnlockSet == 0;
 }
 
-/// Converts what the player has left of an item when no locked drama needs it any more.
+/// Converts the rest of an item when no locked drama needs it any more.
 void ConvertRest(Player& player, const UnlockPar& way, M2C_UnlockASMR& reply) {
     auto takesIt = [&](const UnlockPar& other) { return other.UnlockType == UnlockType::Item && other.UnLockItemId == way.UnLockItemId; };
     const bool isNeeded = std::ranges::any_of(player.Tables.ASMRItemSettings.All(), [&](Row<ASMRItemSetting> drama) {

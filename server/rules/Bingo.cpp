@@ -40,7 +40,7 @@ Prize DrawCell(Player& player, ActivityRewardData& record, const Array<Prize>& c
     return cell;
 }
 
-/// Draws one of the blank numbers that are left, with a consolation. Returns its index among all blank ones.
+/// Draws a blank number that is left, and grants the consolation. Returns its index.
 int32_t DrawBlank(Player& player, Event event, const Ref<ActivityRewardData>& record, int32_t count) {
     Array<int32_t> drawn = BingoBlanks(record), left;
     for (int32_t place = 1; place <= count; ++place) {

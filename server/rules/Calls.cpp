@@ -33,7 +33,7 @@ RECORD_FIELDS("Server.CallLinks", CallLinks, All)
 constexpr Habit kQuests {.Name = "CallQuests", .EveryVisits = 5};
 constexpr size_t kMostFound = 12;
 
-/// The event that is open now; null when there is none.
+/// The event that is open now, or null.
 Row<CallXml> Running(Player& player) {
     for (Row<CallXml> event : player.Tables.ActivityRewardNewReturnCalls) {
         const Row<ActivityRewardGroupSetting> group = player.Tables.ActivityRewardGroups.Find(event->Id);
@@ -147,7 +147,7 @@ Ref<NewReturnCallPlayerInfo> ShowPlayer(Player& player, const CallXml& event, co
     return shown;
 }
 
-/// `self` is the player's own record. It is made once for all links, since the player's power takes long to add up.
+/// `self` shows the player. It is made once for all links, since the power takes long to add up.
 Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, const CallLink& link,
                                       const Ref<NewReturnCallPlayerInfo>& self) {
     auto shown = Show<NewReturnCallLinkClient>(player, link.IsOwn ? player.Id() : link.Who);

@@ -115,8 +115,7 @@ void Attack(Player& player, const C2M_CreateDamageBattle& request, M2C_CreateDam
     player.Kept<OwnDamages>().Battle = reply.battleData;
 }
 
-/// Adds a battle's damage to the player's total. Sends the rewards for the levels that the total has reached by that, and returns these
-/// levels.
+/// Adds a battle's damage to the player's total. Sends the rewards for the levels that it has reached, and returns these levels.
 Array<int64_t> AddDamage(Player& player, const DamageBattleSetting& battle, int64_t damage) {
     DamageBattlePlayerData& own = OwnDamage(player, battle.Id);
     const int64_t before = own.TotalDmg;

@@ -27,7 +27,7 @@ DrawCardRecord& RecordOf(Player& player, uint32_t bannerId) {
     return *player.FindOrAdd(player.Get<M2C_LoadDrawCard>()->Datas, &DrawCardRecord::DrawCardId, bannerId);
 }
 
-/// Counts the draws and grants what their steps award. It goes card by card, as the steps may begin again in the midst of them.
+/// Counts the draws and grants what their steps award. It goes card by card, as one of them can end a lap.
 void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& set, uint32_t times) {
     DrawCardRecord& record = RecordOf(player, banner.Id);
     DrawTimesOfSets counts;
@@ -45,7 +45,7 @@ void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& se
 }
 
 /// The banner's set that draws so many cards at once from the same pool; null when there is none. Its guaranteed cards also hold for single
-/// draws that are made together.
+/// draws made together.
 const DrawSet* FindBulkSet(const DrawCardSetting& banner, const DrawSet& set, uint32_t cards) {
     const auto found = std::ranges::find_if(banner.DrawSets, [&](const DrawSet& other) {
         return other.Draw_Amount == cards && other.Draw_Treasure_Id == set.Draw_Treasure_Id;
@@ -85,7 +85,7 @@ void BuyDraw(Player& player, const DrawSet& set) {
     const Row<ShopSetting> good = Require(player.Tables.Shop.Find(set.Draw_Cost_Type_Id), ShopXmlNull);
     const Row<ShopSetting> first = player.Tables.Shop.Find(set.Draw_Cost_Pre_Type_Id);
     Require(good->OnSale(player.Now), NoOpenShop);
-    Require(!first || AmountLeft(player, first, 1) == 0, NoOpenShop);  // the first offer has to be used up
+    Require(!first || AmountLeft(player, first, 1) == 0, NoOpenShop);
     Require(AmountLeft(player, good, 1) > 0, NoBuyTimes);
     PayFor(player, *good, 1, DataError);
     NotePurchase(player, good, 1);
@@ -140,7 +140,7 @@ void GetDrawCardLog(Player& player, const C2M_GetDrawCardLog&, M2C_GetDrawCardLo
     reply.Datas = History(player);
 }
 
-/// All but newcomers have enough points to exchange them for a hero.
+/// Adds enough points to exchange them for a hero.
 void SavePoints(Player& player, Sample sample) {
     const Row<DrawExtraItemChangeSetting> offer = player.Tables.DrawExtraItemChange.Find(1);
     if (sample != Sample::New) player.GrantItem(offer->NeedItemId, offer->NeedItemAmount);

@@ -6,8 +6,7 @@
 
 namespace server {
 
-/// Draws `times` times with one of a banner's sets, which the caller has charged for. Also grants the points and step awards that this
-/// earns, and adds to the history.
+/// Draws `times` times with one of a banner's sets, which is paid by then. Also grants the points and step awards, and adds to the history.
 void DrawCards(Player& player, const DrawCardSetting& banner, const DrawSet& set, uint32_t times, M2C_DrawCard& reply);
 
 }  // namespace server
