@@ -9,8 +9,8 @@ namespace {
 
 using enum ParameterDefine;
 
-/// Stamina is stored as the time at which the pool is full, and what lies beyond a full one. The point that is on its way keeps its time.
-/// A pool that is full now counts as full for a while, or a client whose clock is a little behind would show a point less.
+/// Stamina is stored as the time at which the pool is full, and the points beyond that. The next point still comes when it would have come.
+/// A full pool is stored as full since an hour ago, or a client whose clock is a little behind would show a point less.
 void SetPool(DateTime& fullTime, int32_t& extra, int32_t points, int32_t max, float minutesForOne, DateTime now) {
     const int32_t missing = now < fullTime ? static_cast<int32_t>(std::ceil((fullTime - now).TotalMinutes() / minutesForOne)) : 0;
     extra = std::max(points - max, 0);
@@ -30,7 +30,9 @@ uint32_t Player::AmountOf(uint32_t itemId) {
     if (itemId == Parameter(ItemShow_FreePointItemId)) return Coins().FreePoint + ChargePoints();
     if (itemId == Parameter(ItemShow_ChargePointItemId)) return ChargePoints();
     uint32_t amount = 0;
-    for (const Ref<ItemData>& stack : Items()) amount += stack->ItemId == itemId ? UsableAmount(*stack) : 0;
+    for (const Ref<ItemData>& stack : Items()) {
+        if (stack->ItemId == itemId) amount += UsableAmount(*stack);
+    }
     return amount;
 }
 

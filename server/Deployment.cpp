@@ -11,7 +11,7 @@ namespace server {
 
 namespace {
 
-// Formats that the client fills: with the platform, the version, the language and the name of the data file.
+// The client fills these addresses: {0} the platform, {1} the version, {2} the language, {3} the name of the data file.
 constexpr std::string_view kOptions = R"({{
   "ConnectionUrl": "{0}/connection.xml",
   "ServerStatusUrl": "{0}/server_env",
@@ -54,7 +54,8 @@ std::string Deployment::Answer(const engine::LocalServer::Request& request) {
 
 Bytes Deployment::Find(std::string_view path) {
     if (const auto language = LanguageOfPath(path)) {
-        engine::Guard("Deployment", "NoteLanguage", [&] { _game.Change([&](Player& player) { NoteLanguage(player, *language); }); });
+        auto noteLanguage = [&](Player& player) { NoteLanguage(player, *language); };
+        engine::Guard("Deployment", "NoteLanguage", [&] { _game.Change(noteLanguage); });
     }
     auto bytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
     if (path == "/server_env") return bytes(R"({"state": "1"})");

@@ -5,7 +5,7 @@
 namespace server {
 
 /// A whole deployment on this machine: the game server, the publisher, the data files and archives that `./dev pack` made, and the pages
-/// that tell of them. All of it lies on the loopback address.
+/// that tell a client where they are. All of it lies on the loopback address.
 class Deployment {
 public:
     /// Writes the options by which a client finds it into `optionsFolder`.
@@ -13,8 +13,8 @@ public:
 
     GameServer& Game() { return _game; }
     const server::Publisher& Publisher() const { return _publisher; }
-    /// What it offers at a path like "/server_env"; null for nothing. Whoever asks for the tables of a language is addressed in it from
-    /// then on.
+    /// The content at a path like "/server_env"; null when there is none. A request for a language's tables also sets the player's
+    /// language.
     Bytes Find(std::string_view path);
 
 private:

@@ -16,12 +16,12 @@ const NX::Network::ProtocolSerializer& Serializer() {
     return *serializer;
 }
 
-/// Its rule checks who asks. All requests that begin a session tell the protocol's hash, and no others.
+/// True for a login and the like, whose rules check who asks. Only these requests have the protocol's hash.
 bool BeginsSession(const TypeInfo& request) {
     return request.FindField("ProtocolHash");
 }
 
-/// The campaign runs before there are sessions: whoever was cut off there goes on over a new connection.
+/// The campaign has no sessions: after a lost connection its client just goes on over a new one.
 bool NeedsLogin(const TypeInfo& request) {
     return !BeginsSession(request) && &request != &TypeOf<C2M_BeforehandCmd>();
 }
@@ -39,7 +39,11 @@ GameServer::GameServer(GameServerOptions options)
       _random(_options.Seed),
       _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
     const SaveFile::Saved saved = _saveFile.Load();
-    _options.Player ? Store(_player) : Load(saved);
+    if (_options.Player) {
+        Store(_player);
+    } else {
+        Load(saved);
+    }
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
     if (!_options.Time) _loop.Repeat(std::chrono::seconds(1), [this] { TellWhatHappened(); });
 }
@@ -85,7 +89,8 @@ void GameServer::TellWhatHappened() {
     const DateTime now = Now();
     if (IsSilent || _loggedIn.expired() || now <= _toldUntil) return;
     try {
-        Change([since = std::exchange(_toldUntil, now)](server::Player& player) { OnTimePasses::Run(player, since); });
+        const DateTime since = std::exchange(_toldUntil, now);
+        Change([since](server::Player& player) { OnTimePasses::Run(player, since); });
     } catch (const std::exception& error) {
         Logger::Instance().Warning("The local server fails to tell what happened: {0}", Text(error.what()));
     }
@@ -147,7 +152,8 @@ void GameServer::Receive(const std::shared_ptr<Socket>& socket, std::span<const 
     const Script script = _scripts[&request.Type()];
     if (!script) {
         if (NeedsLogin(request.Type()) && _known.lock() != socket) throw InvalidOperation(Text(request.Type().Name) + " needs a login.");
-        return void(Run(request, socket));
+        Run(request, socket);
+        return;
     }
     guard.unlock();  // a script may wait for its test
     const Session session(socket);
@@ -185,21 +191,21 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
     return reply;
 }
 
-/// The client before is cut off. It learns why as soon as it tries to resume.
+/// Makes this connection the player's, and closes the one before. Its client learns why when it tries to resume.
 void GameServer::TakeOver(const std::shared_ptr<Socket>& socket) {
     const auto before = _known.lock();
     if (before && before != socket) before->Close();
     _known = socket;
 }
 
-/// Gives all that the client is to be sent, in its order. Whatever is thrown leaves the player as it was.
+/// Changes and saves the player. Returns the messages for the client, in their order. If anything throws, the player stays as it was.
 Array<Ref<ProtocolBase>> GameServer::Commit(const std::function<void(server::Player&)>& change, const Ref<ProtocolBase>& reply) {
     Probability::DrawFrom drawFrom(_random);
     server::Player player(_player, _player.Tables, Now());
     player.HasPublisher = _options.HasPublisher;
     change(player);
 
-    // What the reply cannot carry goes before it, so that the window that waits for it finds the managers up to date.
+    // What the reply cannot carry goes before it, so that the managers are up to date when the window gets the reply.
     Array<Ref<ProtocolBase>> messages = CompleteReply(reply, player);
     if (player.SendsAll) messages.Clear();
     if (reply) messages.Add(reply);

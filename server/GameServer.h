@@ -12,13 +12,13 @@
 
 namespace server {
 
-/// One connection to a client. A copy may be kept, to say something later.
+/// One connection to a client. Keep a copy to send something later.
 class Session {
 public:
     explicit Session(std::shared_ptr<NX::Network::PackageSocket> socket) : _socket(std::move(socket)) {}
 
     void Send(const Ref<ProtocolBase>& message) const;
-    /// Any bytes, as a bad server would.
+    /// Sends any bytes, like a broken server.
     void SendBytes(Bytes package) const { _socket->Send(std::move(package)); }
     void Close() const { _socket->Close(); }
 
@@ -28,43 +28,43 @@ private:
 
 struct GameServerOptions {
     NX::Network::SocketOptions Socket {};
-    Text SaveFile {};                 // of the player's records; without one they end with the server. See `server::SaveFile`
+    Text SaveFile {};                 // its path; when empty, nothing is saved. See `server::SaveFile`
     std::optional<Sample> Player {};  // without one: the saved player, or else `Unsaved`
     Sample Unsaved = Sample::New;
-    std::optional<DateTime> Time = kSampleTime;  // at which the clock stands; without one it is the real clock
+    std::optional<DateTime> Time = kSampleTime;  // where the clock stands; without one, the real clock runs
     int Seed = 1;
-    /// Hears why a request can't be saved, on any thread, before that fails: the refusal cannot say it.
+    /// Runs on any thread when the player can't be saved. The reply has no place for the reason.
     std::function<void(const Text& reason)> CannotSave {};
-    bool HasPublisher = false;  // then each login needs its token; tests may do without
+    bool HasPublisher = false;  // if true, each login needs a token of the publisher
 };
 
-/// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its
-/// rules stand in rules/; docs/server.md tells how to add one. A request is saved before it is answered; one that is refused or fails
-/// changes nothing; one without a rule fails. Without a login a connection can only log in, or play the campaign before the launch.
+/// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its rules
+/// stand in rules/; docs/server.md tells how to add one. A request is saved before it is answered. One that is refused or fails changes
+/// nothing; one without a rule fails. Before its login a connection can only log in, or play the campaign before the launch.
 class GameServer {
 public:
     /// Throws what `SaveFile::Load` does.
     explicit GameServer(GameServerOptions options = {});
 
-    /// The last save, under a new name, when it was damaged and the player may lack what it held; else empty.
+    /// The new name of the last save if that was damaged, so that the player may lack something; else empty.
     const Text& DamagedFile() const { return _damagedFile; }
 
     /// As an entry of the connection list.
     game::ConnectionSetting Connection() const;
     static uint32_t ProtocolHash();
-    /// Takes a client's socket, also one that came by another way than the port.
+    /// Serves the client at this socket, which need not have come by the port.
     NX::Network::PackageSocket::Events Accept(std::weak_ptr<NX::Network::PackageSocket> socket);
 
     DateTime Now();
-    /// Stops the clock at that time. A client learns of it at its next login, or when it asks, and is told what others have done meanwhile.
+    /// Stops the clock at that time, and tells the client what others have done meanwhile. It learns the time at its next login.
     void SetTime(DateTime time);
     void Advance(TimeSpan span) { SetTime(Now() + span); }
 
-    /// To be looked at or changed while no request is under way, and not to be kept over one. No client is told of a change.
+    /// To be looked at or changed between two requests, and not to be kept over one. No client is told of a change.
     server::Player& Player();
-    /// Changes the player at any time. A client that is logged in is sent what it needs to know: that many messages.
+    /// Changes the player at any time, and tells a client that is logged in. Returns how many messages that took.
     uint32_t Change(const std::function<void(server::Player& player)>& change);
-    /// Another account from the next login on.
+    /// Replaces the player by a sample player, whom a client sees after its next login.
     void Become(Sample sample);
 
     /// Runs the rule of a request without a socket; null when there is no reply.
@@ -73,8 +73,8 @@ public:
         return Ref<typename TRequest::Reply>::From(Run(request, nullptr));
     }
 
-    // For tests: scripts in the place of rules. An answer may come late, from a copied session, or never; it may be any bytes, or the end
-    // of the connection.
+    // For tests: scripts that answer in place of the rules. A script may answer later, from a copy of its session, or never. It may send
+    // any bytes or close the connection.
 
     /// `run(session, request)` gives the reply, or null.
     template <class TRequest, class F>
@@ -91,14 +91,14 @@ public:
     void Ignore() {
         On<TRequest>([](auto&&...) { return nullptr; });
     }
-    /// Its rule answers again.
+    /// Lets the rule answer again.
     template <class TRequest>
     void Restore() {
         SetScript(TypeOf<TRequest>(), nullptr);
     }
     /// While it is set, nothing is answered.
     std::atomic<bool> IsSilent = false;
-    /// To every client, unasked.
+    /// Sends the message to every client, unasked.
     void Send(const Ref<ProtocolBase>& message);
     void CutConnections();
     /// The names of the messages that came since the last call.
@@ -125,15 +125,15 @@ private:
     server::Player _player;
     std::unordered_map<const TypeInfo*, Script> _scripts;
     std::vector<std::weak_ptr<Socket>> _sockets;
-    std::weak_ptr<Socket> _known;     // the one connection that has shown to be the player's
-    std::weak_ptr<Socket> _loggedIn;  // the same, once it was sent the player
-    DateTime _toldUntil;              // what others did up to then is known to whoever is logged in
+    std::weak_ptr<Socket> _known;     // the one connection whose client has proved to be the player's
+    std::weak_ptr<Socket> _loggedIn;  // that connection, once all of the player's data was sent to it
+    DateTime _toldUntil;              // the client that is logged in knows what others did up to then
     Array<Text> _requests;
     std::unordered_map<const TypeInfo*, Ref<ProtocolBase>> _lastRequests;
 
     NX::Network::SocketLoop _loop;  // its thread uses everything above
 
-    /// Where only a part of the last save can be read, takes the one before it, unless that is no better.
+    /// If some of the saved records can't be read, takes the save before, unless that is no better.
     void Load(const SaveFile::Saved& saved);
     void SetScript(const TypeInfo& request, Script script);
     void Receive(const std::shared_ptr<Socket>& socket, std::span<const uint8_t> package);

@@ -18,7 +18,7 @@ using enum ParameterDefine;
 
 constexpr int kMaxTreasureDepth = 8;
 
-/// The amounts that a duplicate turns into, always and at the highest rank.
+/// How many items every duplicate hero brings, and how many more one of the highest rank.
 const std::map<RareType, std::pair<ParameterDefine, ParameterDefine>> kDuplicateAmounts {
     {RareType::R, {DrawCard_Hero_R_Repeat_Item_Amount, DrawCard_Hero_R_MaxRank_Item_Amount}},
     {RareType::SR, {DrawCard_Hero_SR_Repeat_Item_Amount, DrawCard_Hero_SR_MaxRank_Item_Amount}},
@@ -32,7 +32,7 @@ auto RowOf(const Table& table, uint32_t id) {
     return found;
 }
 
-/// Stops where the number would wrap.
+/// Stops at the highest number, in place of wrapping.
 void Raise(uint32_t& held, uint64_t amount) {
     held = static_cast<uint32_t>(std::min<uint64_t>(held + amount, std::numeric_limits<uint32_t>::max()));
 }
@@ -110,7 +110,7 @@ void Player::GrantItem(const ShowGetResult& reward) {
         auto openAll = [&] {
             for (uint32_t i = 0; i < amount; ++i) OpenTreasure(item);
         };
-        // Its content is shown as coming from the same box.
+        // The content is shown with the box and label of the treasure.
         for (const Ref<ShowGetResult>& content : ShownBy(openAll)) {
             content->Box = reward.Box;
             content->Label = reward.Label;
@@ -130,9 +130,13 @@ void Player::GrantItem(const ShowGetResult& reward) {
         Get<M2C_LoadAccountCharge>()->Datas.Add(New<AccountChargeData>(
             {.Id = NewId(), .AccountId = Id(), .BuyPoint = amount, .BuyTime = Now, .EndTime = days ? Now.AddDays(days) : DateTime()}));
     } else {
-        // What is held for a time only has a stack for each grant.
-        Ref<ItemData> stack = item.HoldTime ? nullptr : Find(Items(), &ItemData::ItemId, item.Id);
-        if (!stack) Items().Add(stack = New<ItemData>({.UniqueId = NewId(), .AccountId = Id(), .ItemId = item.Id, .HoldStartTime = Now}));
+        // An item that expires gets a stack of its own for each grant.
+        Array<Ref<ItemData>>& items = Items();
+        Ref<ItemData> stack = item.HoldTime ? nullptr : Find(items, &ItemData::ItemId, item.Id);
+        if (!stack) {
+            stack = New<ItemData>({.UniqueId = NewId(), .AccountId = Id(), .ItemId = item.Id, .HoldStartTime = Now});
+            items.Add(stack);
+        }
         Raise(stack->Amount, amount);
         shown.HoldStartTime = stack->HoldStartTime;
         Count(QuestTargetType::ItemGet, amount, {item.Id});
@@ -141,7 +145,8 @@ void Player::GrantItem(const ShowGetResult& reward) {
 }
 
 void Player::OpenTreasure(const ItemSetting& treasure) {
-    if (++_treasureDepth > kMaxTreasureDepth) throw InvalidOperation(Format("The treasure {0} holds itself.", treasure.Id));
+    ++_treasureDepth;
+    if (_treasureDepth > kMaxTreasureDepth) throw InvalidOperation(Format("The treasure {0} holds itself.", treasure.Id));
     if (treasure.ItemFeature == ItemFeature::AllGetTeasure) {
         GrantAllOf(treasure.Parameter1);
     } else {
@@ -202,12 +207,14 @@ Ref<DrawCardResultData> Player::GrantHero(uint32_t heroId) {
     }
     const HeroSetting& hero = *RowOf(Tables.Hero, heroId);
     const auto [always, atMaxRank] = kDuplicateAmounts.at(hero.Rare);
-    GrantItem(Parameter(Hero_Repeat_Transform_ItemId), result->TransItemAmount = Parameter(always));
+    result->TransItemAmount = Parameter(always);
+    GrantItem(Parameter(Hero_Repeat_Transform_ItemId), result->TransItemAmount);
     result->FragmentsAmount = hero.Fragments;
     if (owned->RankLevel < Parameter<int32_t>(Hero_Max_Rank_Level)) {
         GrantItem(hero.RankUpItemId, result->FragmentsAmount);
     } else {
-        GrantItem(Parameter(Hero_MaxRank_Transform_ItemId), result->FragmentsTransItemAmount = Parameter(atMaxRank));
+        result->FragmentsTransItemAmount = Parameter(atMaxRank);
+        GrantItem(Parameter(Hero_MaxRank_Transform_ItemId), result->FragmentsTransItemAmount);
     }
     return result;
 }

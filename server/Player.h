@@ -44,8 +44,8 @@ Ref<T> Find(const Array<Ref<T>>& records, K C::* key, const std::type_identity_t
     return found == records.end() ? nullptr : *found;
 }
 
-/// The player as a rule has it: the records, the tables and the time, and the one way to charge and to grant. Each operation changes the
-/// records and counts for the quests that it concerns. An id that the tables lack is an error, not a refusal.
+/// What a rule works with: the player's records, the tables, the time, and the functions that charge and grant. These also count the quests
+/// that they concern. To grant an id that the tables lack is an error, not a refusal.
 class Player : public Records {
 public:
     Player(const Records& records, const GameSettingContext& tables, DateTime now) : Records(records), Tables(tables), Now(now) {}
@@ -63,7 +63,7 @@ public:
     /// The time of day at which a game day begins.
     TimeSpan ResetTime() const;
     bool HasReset(DateTime since, Period period = Period::Daily) const { return game::HasReset(period, since, Now, ResetTime()); }
-    /// A count that was stored at that time, or 0 on another day.
+    /// A count that was stored at `storedAt`; 0 when a new day has begun since.
     template <class T>
     T Today(T stored, DateTime storedAt) const {
         return HasReset(storedAt) ? T {} : stored;
@@ -71,11 +71,11 @@ public:
     ActivityAddStageAdd EventBonuses();
     VIPPeriodAdd VIPBonuses();
     VIPPeriodAdd VIPBonuses(DateTime time);
-    /// Every client of the publisher has the same rows. Null for an unknown one.
+    /// Null for an unknown id. All clients of the publisher have the same products.
     Row<IAPSetting> Product(uint32_t id) const;
 
     Guid Id() { return Account()->UniqueId; }
-    /// For a new record. The same player gets the same ones in every run.
+    /// An id for a new record. The same player gets the same ones in every run.
     Guid NewId();
     Ref<AccountData> Account() { return Get<M2C_ClientLogin>()->Data; }
     AccountExtensionData& Extension() { return *Get<M2C_LoadAccountExtension>()->Data; }
@@ -93,7 +93,7 @@ public:
     bool HasPassed(uint32_t stageId);
     bool HasLevel(int64_t level) { return Account()->Level >= level; }
 
-    /// The record with these keys, which is added, with the account's id, when the list lacks it.
+    /// The record with these keys. If the list lacks it, one is added, with the account's id.
     template <class T, class K>
     Ref<T> FindOrAdd(Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value, const auto&... more) {
         if (Ref<T> found = Find(records, key, value, more...)) return found;
@@ -106,16 +106,16 @@ public:
 
     // Player.cpp: quests.
 
-    /// Moves on the open quests of this type that name no target, or one of these.
+    /// Adds to the progress of the open quests of this type that have no target, or one of these.
     void Count(QuestTargetType type, int64_t amount = 1, const Array<uint32_t>& targets = {});
-    /// The same for a level or the like: the count rises to the value.
+    /// Raises the progress of such quests to `value`: a level or the like.
     void Reach(QuestTargetType type, int64_t value, const Array<uint32_t>& targets = {});
-    /// The quest's record as of now: it starts again once its day, week or month has turned.
+    /// The quest's record. It starts anew when its day, week or month is over.
     Ref<QuestData> Quest(const QuestSetting& quest);
 
-    // Charges.cpp. An item that stands for money or points is paid with those. What cannot be paid refuses with the given code.
+    // Charges.cpp. `Pay...` refuses with the given code when the player has too little.
 
-    /// What can be used now.
+    /// How much the player can use now.
     uint32_t AmountOf(uint32_t itemId);
     uint32_t UsableAmount(const ItemData& stack) const;
     uint32_t ChargePoints();
@@ -130,11 +130,11 @@ public:
     void PayChargePoints(uint64_t amount, Refusal tooLittle);
     void PayAP(int64_t amount, Refusal tooLittle);
     void PayBP(int64_t amount, Refusal tooLittle);
-    /// The oldest stacks go first.
+    /// The oldest stacks go first. An item that stands for money or points is paid with those.
     void PayItem(uint32_t itemId, uint64_t amount, Refusal tooLittle);
     void PayStack(Ref<ItemData> stack, uint64_t amount, Refusal tooLittle);
     void TakeEquip(const Guid& id, Refusal notOwned);
-    /// Also beyond a full pool.
+    /// `points` may be more than a full pool.
     void SetAP(int32_t points);
     void SetBP(int32_t points);
 
@@ -146,9 +146,9 @@ public:
     /// Up to the limits of the tables.
     void GrantAP(int32_t amount);
     void GrantBP(int32_t amount);
-    /// A new level brings a full pool of AP on top.
+    /// Each new level adds a full pool of AP.
     void GrantExp(int64_t amount);
-    /// A treasure is opened at once, unless the player selects from it.
+    /// A treasure is opened at once, unless the player selects from it. An id or amount of 0 grants nothing.
     void GrantItem(uint32_t itemId, uint32_t amount, BoxKind box = {}, LabelKind label = {});
     /// A list of `BaseItem`s, `AwardItem`s or the like.
     template <std::ranges::range R>
@@ -161,21 +161,21 @@ public:
             }
         }
     }
-    /// One that the player has already turns into items, which the result tells.
+    /// A hero whom the player has already turns into items, which the result names.
     Ref<DrawCardResultData> GrantHero(uint32_t heroId);
     /// It is sold at once when the player has chosen so, and goes into the gift box when there is no room.
     Ref<DrawCardResultData> GrantEquip(uint32_t equipId);
-    /// A result for each hero and each piece, one for all of an item.
+    /// One result for each hero and each piece, but a single one for an item of any amount.
     Array<Ref<DrawCardResultData>> Grant(ArticleType type, uint32_t id, uint32_t amount);
     /// One entry of a treasure group, by weight; null when it has none.
     Row<TreasureSetting> DrawFrom(uint32_t treasureGroup) const;
     Array<Ref<DrawCardResultData>> GrantOneOf(uint32_t treasureGroup);
     void GrantAllOf(uint32_t treasureGroup);
-    /// The title of an achievement.
+    /// Grants the title of an achievement, by completing its quest.
     void GrantAchievement(uint32_t questId);
     void GrantGuildTitle(uint32_t designationId);
     void GrantSticker(uint32_t stickerId);
-    /// Into the gift box.
+    /// Puts it into the gift box.
     void SendGift(GiftBoxType type, uint32_t id, uint32_t amount, const Text& comment);
     /// The bare record, without limits, conversions or anything to show.
     Ref<HeroData> AddHero(uint32_t heroId);
@@ -184,12 +184,12 @@ public:
     // For the client, beside the records.
 
     Array<Ref<ShowGetResult>> Shown;
-    /// Runs `grant`, and gives what it would have added to `Shown`.
+    /// Runs `grant`, and returns what it would have added to `Shown`.
     Array<Ref<ShowGetResult>> ShownBy(const std::function<void()>& grant);
     Array<Ref<DrawCardResultData>> HeroesShown;
-    /// They follow the reply.
+    /// Messages that are sent after the reply.
     Array<Ref<ProtocolBase>> Notices;
-    /// All messages of a login follow the reply.
+    /// True when all messages of a login follow the reply.
     bool SendsAll = false;
 
 private:

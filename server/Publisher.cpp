@@ -17,7 +17,7 @@ using Request = engine::LocalServer::Request;
 
 constexpr Text kBadToken = R"({"result": "1001", "reason": "The token is not valid."})";
 
-/// The token is for the game on this machine alone: at a port of the loopback address, or by one of its links.
+/// True for an address that leads to the game on this machine: a loopback address, or a link to the program. No other may get the token.
 bool IsOfTheGame(std::string_view address) {
     constexpr std::string_view kHere = "http://127.0.0.1:";
     if (!address.starts_with(kHere)) return address.starts_with(std::string(engine::Platform::ApplicationId()) + "://");
@@ -51,13 +51,14 @@ WebAnswer BuyPage(Player& player, const Request& request) {
     int32_t page = 0;
     if (!TryParse(Url::Query(request.Target, "page"), page) || page < 1) return {"There is no such page."};
     for (Row<IAPSetting> product : player.Tables.IAP) {
-        if (product->Platform == PayPlatform::QTM && product->URLIndex == page)
-            return {BookPayment(player, *product) ? "Thank you." : "Sold out."};
+        if (product->Platform != PayPlatform::QTM || product->URLIndex != page) continue;
+        const bool isBooked = BookPayment(player, *product);
+        return {isBooked ? "Thank you." : "Sold out."};
     }
     return {"There is no such page."};
 }
 
-/// The members of a JSON object, for the user alone.
+/// Answers with these members of a JSON object, if the request has the user's token.
 WebAnswer Tell(Player& player, const Request& request, const Text& members) {
     if (!player.Kept<PublisherUser>().HasToken(request.Authorization)) return {kBadToken};
     return {R"({"result": "0000", )" + members + "}"};
@@ -110,11 +111,15 @@ std::optional<WebAnswer> Publisher::Answer(const Request& request) const {
     const auto route = std::ranges::find(kRoutes, path, &Route::Path);
     if (route == std::end(kRoutes)) return std::nullopt;
     WebAnswer answer;
-    const auto run = [&] { _game.Change([&](Player& player) { answer = route->Answer(player, request); }); };
-    if (route->Answer != LoginPage) return run(), answer;
+    auto visit = [&](Player& player) { answer = route->Answer(player, request); };
+    if (route->Answer != LoginPage) {
+        _game.Change(visit);
+        return answer;
+    }
     if (!IsOfTheGame(Url::Query(request.Target, "callback"))) return WebAnswer {"This page is for the game."};
-    // Whoever waits for a page to lead back must not wait for one that cannot be saved.
-    return engine::Guard("Publisher", "Answer", run) ? answer : LeadBack(request, "error=unsaved");
+    // The client waits for the page to lead back, so it must do that even when the player can't be saved.
+    const bool isSaved = engine::Guard("Publisher", "Answer", [&] { _game.Change(visit); });
+    return isSaved ? answer : LeadBack(request, "error=unsaved");
 }
 
 }  // namespace server

@@ -5,11 +5,11 @@
 
 namespace server {
 
-/// The publisher's one user. It is kept with the player, so that paying and granting are one step, which is saved whole or not at all.
+/// The publisher's only user. The record is kept with the player, so that a payment and what it buys are saved together or not at all.
 struct PublisherUser {
     Text Token = "";  // empty while logged out
     int32_t Coins = 100'000;
-    Array<uint32_t> PaidProducts = Empty;  // on a web page, and not granted yet
+    Array<uint32_t> PaidProducts = Empty;  // paid on a web page, but not granted yet
 
     bool HasToken(const Text& token) const { return !Token.IsEmpty() && token == Token; }
     RECORD(PublisherUser)
@@ -17,7 +17,7 @@ struct PublisherUser {
 
 struct WebAnswer {
     Text Content = "";
-    Text Location {};  // where a page leads
+    Text Location {};  // if not empty, the browser is sent there
 };
 
 /// Stands in for the publisher's web service. Its user is no guest and is bound to the game account "player". Its pages ask nothing:
@@ -35,7 +35,7 @@ public:
     Text DomainDocument() const;
     /// The game server's entry of the connection list, with the pages that sell products: page N sells the first whose `URLIndex` is N.
     ConnectionSetting Connection() const;
-    /// None for a path that is not the publisher's. May be called on any thread.
+    /// The answer; none for a path that is not the publisher's. May be called on any thread.
     std::optional<WebAnswer> Answer(const engine::LocalServer::Request& request) const;
 
 private:

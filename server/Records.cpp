@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-/// The messages that a login sends after its reply: the server says them unasked, and their names begin so.
+/// The messages that a login sends after its reply: all whose names begin with `M2C_Load`, unless they answer a request.
 const std::vector<const TypeInfo*>& LoadMessages() {
     static const auto messages = [] {
         std::vector<const TypeInfo*> found, replies;
@@ -28,12 +28,13 @@ size_t MessageCount() {
     return 1 + LoadMessages().size();
 }
 
-/// With a record in each place for a single one. Lists stay empty.
+/// A message whose single records have their defaults and the account's id, and whose lists are empty.
 AnyRef MakeLoadMessage(const TypeInfo& type, const Guid& account) {
     AnyRef message = AnyRef::Make(type);
     for (const FieldInfo& field : type.Fields) {
         if (field.Type().Kind != TypeKind::Ref) continue;
-        AnyRef& record = RefAt(field, message) = AnyRef::Make(field.Type().Element());
+        AnyRef& record = RefAt(field, message);
+        record = AnyRef::Make(field.Type().Element());
         const FieldInfo* owner = record.Type().FindField("AccountId");
         if (!owner) owner = record.Type().FindField("UniqueId");
         if (owner) *static_cast<Guid*>(PlaceOf(*owner, record)) = account;
@@ -89,7 +90,8 @@ AnyRef PlainFieldsOf(const AnyRef& message) {
     return plain;
 }
 
-/// Until a while after such a time the player has to wait. Others tell that something has happened at all, or are meant to lie ahead.
+/// True for a time after which the player waits for something, like the next reset. Other times only say that something has happened, or
+/// are meant to lie ahead.
 bool BarsThePlayer(const FieldInfo& field) {
     constexpr std::string_view kOthers[] {"RefreshTime",    "ResetTime",     "DailyMaxDmgTime", "GuildLeaveTime", "GuildLimitTime",
                                           "NextRenameTime", "LoginGiftTime", "HelpedAt",        "ForgottenAt"};
@@ -97,7 +99,7 @@ bool BarsThePlayer(const FieldInfo& field) {
            (field.Name.ends_with("UpdateTime") || std::ranges::find(kOthers, field.Name) != std::end(kOthers));
 }
 
-/// Those that lie ahead, of the times in a record, at any depth, that bar the player.
+/// The times in a record, at any depth, that make the player wait because a wrong clock has stored them.
 std::vector<DateTime*> TimesAhead(AnyRef record, DateTime now) {
     std::vector<DateTime*> found;
     const auto look = [&](AnyRef& one) {
@@ -141,7 +143,8 @@ AnyRef Records::Own(const TypeInfo& type, bool isKept) {
         throw KeyNotFound(Text(type.Name) + (isKept ? " is sent at login." : " is not sent at login."));
     if (index == _records.size()) _records.push_back(AnyRef::Make(type));
     if (std::ranges::find(_owned, index, &Owned::Index) == _owned.end()) {
-        AnyRef original = std::exchange(_records[index], DeepCopy(_records[index]));
+        const AnyRef original = _records[index];
+        _records[index] = DeepCopy(original);
         _owned.push_back({index, original, ShallowCopy(_records[index])});
     }
     return _records[index];
@@ -166,10 +169,14 @@ std::vector<Records::Change> Records::Changes() const {
             if (field.Type().Kind == TypeKind::Ref) compare(RefAt(field, original), RefAt(field, message));
             if (!IsListOfRecords(field.Type())) continue;
             const std::span<AnyRef> originals = ListAt(field, original), copies = ListAt(field, atFirst);
-            std::unordered_map<void*, AnyRef> origins;
+            std::unordered_map<void*, AnyRef> origins;  // by our copies
             for (size_t i = 0; i < copies.size(); ++i) origins[copies[i].Address()] = originals[i];
-            for (const AnyRef& record : ListAt(field, message)) compare(std::exchange(origins[record.Address()], nullptr), record);
-            for (const AnyRef& copy : copies) compare(origins[copy.Address()], nullptr);
+            for (const AnyRef& record : ListAt(field, message)) {
+                AnyRef& origin = origins[record.Address()];
+                compare(origin, record);
+                origin = nullptr;
+            }
+            for (const AnyRef& copy : copies) compare(origins[copy.Address()], nullptr);  // those that are gone
         }
     }
     return changes;
@@ -195,7 +202,7 @@ AnyRef Records::FindSingle(const TypeInfo& type) const {
     return nullptr;
 }
 
-// In the file each record follows its length, so that one whose class has changed since costs no other.
+// In the file each record follows its length. If the class of one has changed since, the others can still be read.
 
 Bytes Records::Save() const {
     Serialization::Writer file;
@@ -210,7 +217,8 @@ Bytes Records::Save() const {
 bool Records::Load(std::span<const uint8_t> file) {
     _owned.clear();
     bool isWhole = true;
-    for (uint32_t length = 0; file.size() > sizeof length;) {
+    while (file.size() > sizeof(uint32_t)) {
+        uint32_t length = 0;
         std::memcpy(&length, file.data(), sizeof length);
         const auto bytes = file.subspan(sizeof length, std::min<size_t>(length, file.size() - sizeof length));
         file = file.subspan(sizeof length + bytes.size());

@@ -7,13 +7,13 @@ namespace server {
 using namespace NX;
 using namespace protocol;
 
-/// Everything that is stored of a player: the very messages that load it at login, and what only the server knows.
+/// Everything that is stored of a player: the messages that a login sends, and records that only the server knows.
 ///
-/// A copy is cheap. It shares all with its original, and takes a message of its own when `Get` first hands it out. So a request works on
-/// a copy, which knows what has changed, and a refusal just drops it.
+/// A copy is cheap: it shares each message with its original until `Get` asks for it. So a request works on a copy, which knows what has
+/// changed, and a refusal just drops it.
 class Records {
 public:
-    /// Of an account without possessions.
+    /// The records of an account that owns nothing.
     explicit Records(const Guid& account);
     /// The original must not change while the copy is in use.
     Records(const Records& original) : _records(original._records) {}
@@ -24,7 +24,7 @@ public:
     Ref<T> Get() {
         return Ref<T>::From(Own(TypeOf<T>(), false));
     }
-    /// The one record of this described type that is saved with the player and sent by no login. It starts with its defaults.
+    /// The player's only record of this described type. It starts with its defaults, and is saved but not sent at login.
     template <class T>
     T& Kept() {
         return *Ref<T>::From(Own(TypeOf<T>(), true));
@@ -32,29 +32,29 @@ public:
     /// In the order in which a login sends them, its own reply first. Only to be read.
     std::vector<Ref<ProtocolBase>> Messages() const;
 
-    /// A record of a message that differs from the original's. Both sides are null where a plain field of the message does.
+    /// A record that was changed, added or removed. `Before` and `After` are both null when a plain field of the message has changed.
     struct Change {
-        AnyRef Before;  // null: it is new
-        AnyRef After;   // null: it is gone
+        AnyRef Before;  // null for a new record
+        AnyRef After;   // null for one that is gone
         Ref<ProtocolBase> Message;
     };
     std::vector<Change> Changes() const;
-    /// Also when only a kept record has.
+    /// True also when only a kept record has changed.
     bool HasChanged() const;
-    /// Clears the times that lie ahead, noted while the clock of the machine stood wrong: no reset would come until they have passed.
+    /// Clears times in the future that were stored while the machine's clock was wrong. Until they have passed, no reset would come.
     void ForgetTimesAhead(DateTime now);
     /// The record of a type of which a player has exactly one, like `CoinData`; null for other types. Only to be read.
     AnyRef FindSingle(const TypeInfo& type) const;
 
     Bytes Save() const;
-    /// What cannot be read is logged and stays as it is; false when there was any.
+    /// False when a record can't be read. That is logged, and the present record stays.
     bool Load(std::span<const uint8_t> file);
 
 private:
     struct Owned {
         size_t Index;
         AnyRef Original;
-        AnyRef AtFirst;  // its lists name our records in the order of those of `Original`
+        AnyRef AtFirst;  // its lists hold our copies, in the order of the originals
     };
     std::vector<AnyRef> _records;  // the messages, then what is kept
     std::vector<Owned> _owned;
@@ -63,7 +63,7 @@ private:
     AnyRef Own(const TypeInfo& type, bool isKept);
 };
 
-/// Calls `visit` with each reference in a record, at any depth, before it looks into the record that this names.
+/// Calls `visit` with each reference in a record, at any depth. If `visit` replaces a reference, the search goes on in the new record.
 void ForEachRef(const AnyRef& record, const std::function<void(AnyRef& ref)>& visit);
 
 inline void* PlaceOf(const FieldInfo& field, const AnyRef& record) {
@@ -81,7 +81,7 @@ inline std::span<AnyRef> ListAt(const FieldInfo& field, const AnyRef& record) {
     return {static_cast<AnyRef*>(items.First), items.Count};
 }
 
-/// Whether a time can only be of a clock that stood ahead. The calendar's last moment means "never".
+/// True for a time that only a wrong clock can have stored. The calendar's last moment means "never".
 inline bool IsFromTheFuture(DateTime stored, DateTime now) {
     return stored > now.AddDays(1) && stored.Ticks < DateTime::MaxTicks;
 }

@@ -4,8 +4,8 @@
 
 namespace server {
 
-/// Why a request is refused: a member of one of its reply's enumerations of results. Thrown, it ends the rule, undoes all that this
-/// has done, and the reply carries nothing but the code.
+/// Why a request is refused: one of the result codes of its reply. When it is thrown, all that the rule has done is undone, and the reply
+/// holds nothing but the code.
 struct Refusal : std::exception {
     const NX::TypeInfo* Type;
     int64_t Code;
@@ -24,7 +24,7 @@ struct Refusal : std::exception {
     throw why;
 }
 
-/// Refuses unless it is so, or unless there is such a row or record, which it hands on:
+/// Refuses when `found` is false or null, else returns it:
 /// `Row<ShopSetting> shop = Require(player.Tables.Shop.Find(request.ShopId), ShopXmlNull);`
 template <class T>
 T Require(T found, Refusal otherwise) {
@@ -32,7 +32,7 @@ T Require(T found, Refusal otherwise) {
     return found;
 }
 
-/// Refuses with what a check of src/rules has said, unless that is `Success`.
+/// Refuses with the result of a check, unless that is `Success`.
 template <class E>
 void RequireSuccess(E result) {
     if (result != E::Success) Refuse(result);

@@ -16,11 +16,13 @@ bool IsSuccess(const MemberInfo& code) {
     return code.Name == "Success" || code.Name == "Win";
 }
 
-/// How well a code says that the server has failed; 0 when it does not say so.
+/// How well a code says that the server has failed. Any refusal gets 1, a success 0.
 int RateAsFailure(const MemberInfo& code) {
     const Text name = Text(code.Name).ToLower();
     if (name.StartsWith("success") || name == "win" || name == "lose" || name == "none") return 0;
-    return name.Contains("db") || name.Contains("system") ? 3 : name.Contains("error") || name.Contains("fail") ? 2 : 1;
+    if (name.Contains("db") || name.Contains("system")) return 3;
+    if (name.Contains("error") || name.Contains("fail")) return 2;
+    return 1;
 }
 
 class ReplyFiller {
@@ -28,7 +30,7 @@ public:
     explicit ReplyFiller(const Player& player) : _player(player), _changes(player.Changes()) {}
 
     void Fill(const AnyRef& reply) {
-        // A quest that is named twice would be announced twice.
+        // Quests then go only there, since one that is named twice would be announced twice.
         _hasQuestField =
             std::ranges::any_of(reply.Type().Fields, [](auto& field) { return &field.Type() == &TypeOf<Ref<UpdateQuestData>>(); });
         for (const FieldInfo& field : reply.Type().Fields) {
@@ -37,13 +39,13 @@ public:
             if (&field.Type() == &TypeOf<Array<Guid>>() && field.Name.starts_with("Remove")) {
                 auto& ids = *static_cast<Array<Guid>*>(PlaceOf(field, reply));
                 ids.Clear();
-                for (const Ref<EquipData>& piece : TellGone<EquipData>()) ids.Add(piece->UniqueId);
+                for (const Ref<EquipData>& piece : TakeRemoved<EquipData>()) ids.Add(piece->UniqueId);
             }
         }
         ForEachRef(reply, [&](const AnyRef& record) { _told.insert(record.Address()); });
     }
 
-    Array<Ref<ProtocolBase>> Untold() const {
+    Array<Ref<ProtocolBase>> MessagesForTheRest() const {
         Array<Ref<ProtocolBase>> messages;
         for (const auto& [before, after, message] : _changes) {
             if (!_told.contains((after ? after : before).Address()) && !messages.Contains(message)) messages.Add(message);
@@ -74,8 +76,9 @@ private:
         for (const AnyRef& record : Changed(TypeOf<T>())) records.Add(Ref<T>::From(record));
         return records;
     }
+    /// The records that are gone. They count as told from then on.
     template <class T>
-    Array<Ref<T>> TellGone() {
+    Array<Ref<T>> TakeRemoved() {
         Array<Ref<T>> records;
         for (const Records::Change& change : _changes) {
             Ref<T> record = change.After ? nullptr : Ref<T>::From(change.Before);
@@ -91,26 +94,26 @@ private:
         return quests.IsEmpty() ? nullptr : New<UpdateQuestData>({.UpdateDatas = quests});
     }
 
-    Ref<CreateItemUpdateData> Delta() {
-        auto delta = New<CreateItemUpdateData>({.UpdateItems = Changed<ItemData>(),
-                                                .UpdateHeros = Changed<HeroData>(),
-                                                .UpdateEquip = New<UpdateEquipData>({{}, Changed<EquipData>(), Changed<EquipBookData>()}),
-                                                .UpdateQuest = _hasQuestField ? nullptr : QuestUpdate(),
-                                                .UpdateIAPOpenTimes = Changed<IAPShopTimeOpenData>()});
-        // The bought points are part of what the client shows anew when the coins come.
+    Ref<CreateItemUpdateData> ItemUpdate() {
+        auto update = New<CreateItemUpdateData>({.UpdateItems = Changed<ItemData>(),
+                                                 .UpdateHeros = Changed<HeroData>(),
+                                                 .UpdateEquip = New<UpdateEquipData>({{}, Changed<EquipData>(), Changed<EquipBookData>()}),
+                                                 .UpdateQuest = _hasQuestField ? nullptr : QuestUpdate(),
+                                                 .UpdateIAPOpenTimes = Changed<IAPShopTimeOpenData>()});
+        // The client shows the bought points anew when the coins come.
         if (!Changed<CoinData>().IsEmpty() || !Changed<AccountChargeData>().IsEmpty()) {
-            delta->UpdateCoinData = Ref<CoinData>::From(_player.FindSingle(TypeOf<CoinData>()));
+            update->UpdateCoinData = Ref<CoinData>::From(_player.FindSingle(TypeOf<CoinData>()));
         }
-        for (const Ref<ItemData>& stack : TellGone<ItemData>()) {
-            delta->UpdateItems.Add(New(*stack));
-            delta->UpdateItems.Last()->Amount = 0;
+        for (const Ref<ItemData>& stack : TakeRemoved<ItemData>()) {
+            update->UpdateItems.Add(New(*stack));
+            update->UpdateItems.Last()->Amount = 0;
         }
-        return delta;
+        return update;
     }
 
     AnyRef RecordFor(const FieldInfo& field) {
         const TypeInfo& type = field.Type().Element();
-        if (&type == &TypeOf<CreateItemUpdateData>()) return Delta();
+        if (&type == &TypeOf<CreateItemUpdateData>()) return ItemUpdate();
         if (&type == &TypeOf<UpdateQuestData>()) return QuestUpdate();
         if (AnyRef single = _player.FindSingle(type)) return single;
         const Array<AnyRef> changed = Changed(type, field.Name.starts_with("Old") ? &Records::Change::Before : &Records::Change::After);
@@ -126,7 +129,8 @@ private:
         };
         if (&type == &TypeOf<DrawCardResultData>()) return fill(_player.HeroesShown);
         if (&type != &TypeOf<ShowGetResult>()) return fill(Changed(type));
-        if (!std::exchange(_hasShown, true)) fill(_player.Shown);
+        if (std::exchange(_hasShown, true)) return;
+        fill(_player.Shown);
     }
 };
 
@@ -187,7 +191,7 @@ Array<Ref<ProtocolBase>> MakeAllRefusals(const TypeInfo& request) {
 Array<Ref<ProtocolBase>> CompleteReply(const Ref<ProtocolBase>& reply, const Player& player) {
     ReplyFiller filler(player);
     if (reply) filler.Fill(reply);
-    return filler.Untold();
+    return filler.MessagesForTheRest();
 }
 
 }  // namespace server

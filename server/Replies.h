@@ -7,14 +7,15 @@ namespace server {
 
 class Player;
 
-// Replies to a type of request that hold nothing but their result; null where no reply is due.
+// Replies to a type of request that hold nothing but their result.
 
+/// Null for a request that has no reply.
 Ref<ProtocolBase> MakeSuccess(const TypeInfo& request);
-/// With a code that blames the server. Null also when the reply has none, since it would pass for a success.
+/// With a code that blames the server. Null also when the reply has no such code, since it would pass for a success.
 Ref<ProtocolBase> MakeFailure(const TypeInfo& request);
 /// Throws when the reply cannot carry the code.
 Ref<ProtocolBase> MakeRefusal(const TypeInfo& request, Refusal why);
-/// One for each code that says no.
+/// One for each code that refuses or fails.
 Array<Ref<ProtocolBase>> MakeAllRefusals(const TypeInfo& request);
 
 /// Fills the fields that a rule has left empty, by their types:
@@ -26,7 +27,7 @@ Array<Ref<ProtocolBase>> MakeAllRefusals(const TypeInfo& request);
 ///     a list of ids named "Remove..."           the equipment that is gone
 ///     the first list of ShowGetResult           what was granted; a list of DrawCardResultData: the heroes among it
 ///
-/// Gives the messages that tell the client of the changes for which the reply has no place. Without a reply those are all.
+/// Returns messages that hold the changes for which the reply has no place. Without a reply these are all changes.
 Array<Ref<ProtocolBase>> CompleteReply(const Ref<ProtocolBase>& reply, const Player& player);
 
 }  // namespace server

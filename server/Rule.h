@@ -4,8 +4,8 @@
 
 namespace server {
 
-/// What the server does for one type of request: a function that checks, charges, grants and stores. Its reply comes with `Success` set,
-/// and what the rule leaves empty in it is filled from what has changed (Replies.h).
+/// What the server does for one type of request: a function that checks, charges, grants and stores. The reply begins as a success, and the
+/// fields that the rule leaves empty are filled from what has changed (Replies.h).
 struct Rule {
     const TypeInfo* Request;
     std::function<void(Player& player, const Ref<ProtocolBase>& request, const Ref<ProtocolBase>& reply)> Run;
@@ -22,7 +22,7 @@ struct Rule {
           Run([run](Player& player, const Ref<ProtocolBase>& request, const Ref<ProtocolBase>&) { run(player, *request.As<T>()); }) {}
 };
 
-/// Makes a feature's rules known, at the end of its file: `const Rules rules {AddAP, AddBP};`
+/// Registers a feature's rules, at the end of its file: `const Rules rules {AddAP, AddBP};`
 struct Rules {
     /// Throws for a request that has a rule already.
     Rules(std::initializer_list<Rule> rules);
@@ -30,14 +30,14 @@ struct Rules {
     static const Rule* Find(const TypeInfo& request);
 };
 
-/// A place where every feature can have something done, from its own file: `const OnLogin onLogin {GiveLoginGifts};`
+/// Functions that run on the same occasion. A feature registers its own in its file: `const OnLogin onLogin {GiveLoginGifts};`
 template <class... A>
 struct Hook {
     Hook(std::initializer_list<void (*)(Player& player, A...)> runs) { All().insert(All().end(), runs); }
     static void Run(Player& player, A... arguments) {
         for (auto run : All()) run(player, arguments...);
     }
-    /// Each by itself, for who must not lose the others to one that throws.
+    /// For callers that go on when one of the functions throws.
     static auto& All() {
         static std::vector<void (*)(Player&, A...)> all;
         return all;

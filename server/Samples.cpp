@@ -39,14 +39,16 @@ constexpr Progress kProgress[] {
     {"Robin", 1, 1, {0, 0, 0}, {3, 3, 1, 1}, 10'000, 300, 0, 0},
     {"Rosehip", 70, 30, {24, 8, 0}, {16, 50, 35, 4}, 400'000, 6'000, 500, 10},
 };
-constexpr int kDaysAway = 35;
+constexpr int kDaysAway = 35;  // since the last visit of `Back`
 
 constexpr std::pair<std::string_view, Sample> kNames[] {{"fresh", Sample::Fresh}, {"new", Sample::New},     {"mid", Sample::Mid},
                                                         {"late", Sample::Late},   {"large", Sample::Large}, {"back", Sample::Back}};
 
-/// What the features take them for.
+/// The sample that the features' functions get.
 Sample KindOf(Sample sample) {
-    return sample == Sample::Fresh ? Sample::New : sample == Sample::Back ? Sample::Mid : sample;
+    if (sample == Sample::Fresh) return Sample::New;
+    if (sample == Sample::Back) return Sample::Mid;
+    return sample;
 }
 
 template <class Flags>
@@ -78,12 +80,12 @@ void PassStages(Player& player, const Progress& progress) {
         Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage->AreaStage);
         uint32_t& count = left[static_cast<size_t>(stage->Degree)];
         if (!area || area->AreaType != StageAreaType::Main || count == 0) continue;
-        // The latest ones have stars to win still.
-        RecordWin(player, *stage, --count < 2 ? 2 : 3);
+        --count;
+        RecordWin(player, *stage, count < 2 ? 2 : 3);  // on the last two there is still a star to win
     }
 }
 
-/// A newcomer knows those whom the opening shows, and draws the others.
+/// The heroes whom a player had first. A newcomer has those of the opening.
 Array<uint32_t> FirstHeroes(const Player& player, Sample sample) {
     using enum ParameterDefine;
     if (sample != Sample::New) return {player.Parameter(GuideHero), player.Parameter(InitHeroID_1)};
@@ -150,9 +152,10 @@ void AddNews(Player& player) {
         New<MarqueeData>({.Id = player.NewId(), .Content = "The summer night festival is on!", .StartTime = start, .EndTime = end}));
 }
 
-/// What the days up to the last visit have brought.
+/// Adds what the days up to the last visit have brought.
 void AddPast(Player& player, const Progress& progress, int daysAgo) {
-    const DateTime today = std::exchange(player.Now, player.Now.AddDays(-daysAgo));
+    const DateTime today = player.Now;
+    player.Now = today.AddDays(-daysAgo);
     while (player.Account()->Level < progress.Level)
         player.GrantExp(GetNextExp(player.Tables, &ExpSetting::PlayerExp, player.Account()->Level));
     player.SetAP(player.MaxAP());
@@ -160,11 +163,12 @@ void AddPast(Player& player, const Progress& progress, int daysAgo) {
     player.Account()->LoginDays = player.Account()->ContinuousLoginDays = progress.Days - daysAgo;
     player.Extension().CheckFirstLoginTime = player.Now;
     player.Get<M2C_LoadGuide>()->GuideData->DispersionGuideFlag = AllFlags<DispersionGuideFlagType>();
-    player.GrantAchievement(player.Account()->DesignationId = player.Parameter(ParameterDefine::InitAchievement));
+    player.Account()->DesignationId = player.Parameter(ParameterDefine::InitAchievement);
+    player.GrantAchievement(player.Account()->DesignationId);
     player.Now = today;
 }
 
-/// What a feature cannot give at this time, like a place in a season that is about to end, the player goes without.
+/// If a feature refuses, say because a season is about to end, the player goes without it.
 void AddFeatures(Player& player, Sample sample) {
     for (const auto add : OnSample::All()) {
         try {
@@ -192,7 +196,7 @@ Records Make(Sample wanted, DateTime now) {
     AddNews(player);
     if (sample != Sample::New) AddPast(player, progress, wanted == Sample::Back ? kDaysAway : 1);
     AddFeatures(player, sample);
-    // The others have been here today, so that nothing greets them.
+    // The others have already logged in today, so that nothing greets them.
     if (sample != Sample::New) Arrive(player);
     if (wanted == Sample::Fresh) {
         player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag = MainGuideFlagType::None;
@@ -225,7 +229,7 @@ const GameSettingContext& SampleTables() {
         SettingLoader::LoadGameSetting(tables, engine::Platform::ProgramData() + "/Resources/setting/tw", {});
         return GameSettingContext::TimeZone.load();
     }();
-    // The zone belongs to the process, where other tables may have been loaded since.
+    // The time zone is global, and other tables may have been loaded since.
     GameSettingContext::TimeZone = timeZone;
     return tables;
 }

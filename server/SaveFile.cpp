@@ -45,7 +45,7 @@ SaveFile::Saved SaveFile::Load() const {
 }
 
 Bytes SaveFile::LoadBefore() const {
-    if (!std::filesystem::exists(std::string(_path))) return {};  // then it was the last one
+    if (!std::filesystem::exists(std::string(_path))) return {};  // then `Load` took the save before
     try {
         return ReadWhole(Before());
     } catch (const DamagedSave&) {
@@ -67,7 +67,7 @@ void SaveFile::Store(const Bytes& records) const {
 }
 
 Text SaveFile::Replace(const Bytes& records) const {
-    // First, or the next saves would move it over the one before. Only that is left when the last one is damaged.
+    // First, or the next saves would move it over the one before. If `Load` took that one, there is no other.
     const bool hasLast = std::filesystem::exists(std::string(_path));
     Text damaged = engine::PutAside(hasLast ? _path : Before());
     Store(records);

@@ -5,12 +5,12 @@
 
 namespace server {
 
-/// There is a saved player, but neither the last save nor the one before it can be read. Whoever begins anew says so first.
+/// There is a saved player, but neither the last save nor the one before it can be read. `SaveFile::PutAside` lets a new player begin.
 struct DamagedSave : NX::IoError {
     using IoError::IoError;
 };
 
-/// Where a player is saved: with a checksum, and with the save before beside it, which takes the place of one that is damaged.
+/// Saves a player with a checksum, and keeps the save before. If the last save is damaged, the one before is loaded.
 class SaveFile {
 public:
     /// An empty path saves nothing.
@@ -18,17 +18,17 @@ public:
 
     struct Saved {
         NX::Bytes Records {};  // null when there is no player
-        NX::Text Damaged {};   // the new name of the last save, when these are the records of the one before it
+        NX::Text Damaged {};   // if the last save was damaged: its new name. `Records` are then from the save before
     };
     /// Throws `DamagedSave`, and another `IoError` when a file may not be read.
     Saved Load() const;
-    /// The save before, for when the last one is whole and yet cannot be understood; null without a good one.
+    /// The save before the one that `Load` took, for when that has records that can't be read. Null without a good one.
     NX::Bytes LoadBefore() const;
     /// Throws `IoError` when it cannot be written; the last save then stays.
     void Store(const NX::Bytes& records) const;
-    /// The same in place of a last save that could not be understood, which is put aside whole. Its new name.
+    /// Stores the records in place of the save that `Load` took. Returns the new name of that save.
     NX::Text Replace(const NX::Bytes& records) const;
-    /// Makes room for a new player. What was there keeps its content under other names.
+    /// Renames all saves, so that a new player can begin.
     void PutAside() const;
 
 private:

@@ -14,13 +14,13 @@ void AddHeroes(Player& player, const Strength& strength, Array<uint32_t> ids) {
     }
     for (uint32_t i = 0; i < strength.Heroes; ++i) {
         HeroData& hero = *player.AddHero(ids[i % ids.Count()]);
-        // Those of the first team are the best; the others have room to grow.
-        auto share = [&](int32_t best) { return i < kTeamSize ? best : Probability::GetRandomInt(1, best); };
-        hero.Level = share(strength.HeroLevel);
-        hero.RankLevel = share(strength.Rank);
-        hero.FavorabilityLevel = share(2 * strength.Rank - 1);
+        // The first team is the best; the other heroes have room to grow.
+        auto upTo = [&](int32_t best) { return i < kTeamSize ? best : Probability::GetRandomInt(1, best); };
+        hero.Level = upTo(strength.HeroLevel);
+        hero.RankLevel = upTo(strength.Rank);
+        hero.FavorabilityLevel = upTo(2 * strength.Rank - 1);
         for (Row<HeroBreakthroughMaterialSetting> step : player.Tables.HeroBreakthroughMaterial.Find(hero.HeroId)) {
-            hero.BreakthroughLevel += step->LimitLevel < hero.Level;
+            if (step->LimitLevel < hero.Level) ++hero.BreakthroughLevel;
         }
         for (const Ref<HeroSkill>& skill : hero.Skills) {
             skill->Level = std::clamp(player.Tables.Skill.Find(skill->SkillId)->MaxLevel, 1, hero.RankLevel);

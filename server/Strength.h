@@ -14,12 +14,12 @@ struct Strength {
     int32_t HeroLevel, Rank;  // of the best heroes; equipment has half the level
 };
 
-/// The heroes named first come first. The five first ones are the best.
-void AddHeroes(Player& player, const Strength& strength, Array<uint32_t> first);
+/// Adds the heroes of `ids`, then the others. The first five get the full level and rank.
+void AddHeroes(Player& player, const Strength& strength, Array<uint32_t> ids);
 void AddEquips(Player& player, const Strength& strength, uint32_t firstRow = 0);
-/// The first heroes, each with the rarest pieces that are left for it.
+/// Puts the first heroes into a team, each with the rarest pieces that are left.
 void FormTeam(Player& player, uint8_t members);
-/// Puts the members of that team into another feature's too.
+/// Copies the members of the player's first team into another feature's list.
 template <class Member>
 void CopyFirstTeam(Player& player, Array<Ref<Member>>& members, const Guid& teamId = {}) {
     for (const Ref<TeamMemberData>& member : player.Get<M2C_LoadTeam>()->Teams.First()->Members) {

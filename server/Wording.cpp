@@ -8,7 +8,7 @@ namespace {
 
 constexpr Phrase kFolders {"/en/", "/tw/", "/jp/"};
 
-/// A phrase stands before those that it begins with.
+/// `Reword` takes the first that fits, so a phrase comes before those that it begins with.
 constexpr Phrase kPhrases[] {
     {"The Keeper's Calendar", "館主的日曆", "館主のカレンダー"},
     {"A gift for every day you drop by.", "每天回來，都有一份禮物。", "顔を出すたび、毎日おくりものを。"},

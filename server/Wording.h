@@ -14,13 +14,13 @@ Text Say(Player& player, const Phrase& phrase);
 /// A gift's comment, which the client looks up itself: CaptionToken("Gifts.Welcome").
 Text CaptionToken(std::string_view caption);
 
-/// No request tells the language, but the address of the tables does: "/jp/settings.bytes". Nothing for any other path.
+/// The language of the tables at a path like "/jp/settings.bytes", as an index into `Phrase`; none for other paths. No request tells it.
 std::optional<size_t> LanguageOfPath(std::string_view path);
-/// What the player has of the server's texts is put into that language.
+/// Sets the player's language, and puts the texts that are stored with the player into it.
 void NoteLanguage(Player& player, size_t language);
-/// For what a client shows as it comes, like news: `const OnLanguage reword {RewordNews};`
+/// Translates stored texts that a client shows as they are, like news: `const OnLanguage reword {RewordNews};`
 using OnLanguage = Hook<>;
-/// Puts the sample phrase that the text begins with into the noted language.
+/// If the text begins with one of the sample phrases, puts that phrase into the player's language.
 void Reword(Player& player, Text& text);
 
 }  // namespace server

@@ -19,7 +19,7 @@ constexpr Habit kDonations {.Name = "GuildDonations", .Amount = 10, .EveryVisits
 constexpr Habit kTalk {.Name = "GuildTalk", .EveryVisits = 6};
 constexpr TimeSpan kBoardSpan = TimeSpan::Days(5);
 constexpr uint32_t kStickers = 2;    // that everybody has
-constexpr size_t kNoRepetition = 8;  // messages
+constexpr size_t kNoRepetition = 8;  // messages before a phrase may come again
 
 int64_t Donated(Player& player, const Guid& who, DateTime since, DateTime until) {
     const DateTime joined = MembershipOf(player, who).CreateTime;
@@ -79,7 +79,7 @@ Array<Ref<GuildMsgData>> TalkOf(Player& player, const Guid& guildId, const Array
     return talk;
 }
 
-/// Whoever drops by first answers the player.
+/// The first member who visits after the player's message answers it.
 Ref<GuildMsgData> AnswerTo(Player& player, const GuildMsgData& message, const Array<Guid>& others) {
     if (others.IsEmpty() || message.InfoType != MsgInfoType::Message || message.AccountId != player.Id()) return nullptr;
     const auto visit = [&](const Guid& who) { return NextVisit(who, message.CreateTime); };
@@ -98,12 +98,12 @@ int64_t DonatedToday(Player& player, const Guid& who) {
 }
 
 int64_t DonatedYesterday(Player& player, const Guid& who) {
-    const DateTime today = LastMomentOfYesterday(player);
-    if (who != player.Id()) return Donated(player, who, today.AddDays(-1), today);
+    const DateTime end = LastMomentOfYesterday(player), start = end.AddDays(-1);
+    if (who != player.Id()) return Donated(player, who, start, end);
     const Ref<GuildMemberData> own = OwnMembership(player);
     if (!own) return 0;
     if (!player.HasReset(own->DonateUpdateTime)) return own->DonateYesterday;
-    return own->DonateUpdateTime > today.AddDays(-1) ? own->DonateToday : 0;
+    return own->DonateUpdateTime > start ? own->DonateToday : 0;
 }
 
 int64_t DonatedInAll(Player& player, const Guid& who) {
@@ -112,15 +112,23 @@ int64_t DonatedInAll(Player& player, const Guid& who) {
 
 int64_t DonatedBefore(Player& player, const Guid& guildId) {
     int64_t sum = SettingsOf(player, guildId).DonateAccumulation;  // by the player, and by those who have left
-    for (const Guid& who : MembersOf(player, guildId))
-        sum += who == player.Id() ? -DonatedToday(player, who) : Donated(player, who, {}, LastMomentOfYesterday(player));
+    for (const Guid& who : MembersOf(player, guildId)) {
+        if (who == player.Id()) {
+            sum -= DonatedToday(player, who);
+        } else {
+            sum += Donated(player, who, {}, LastMomentOfYesterday(player));
+        }
+    }
     return sum;
 }
 
 uint32_t DonationStep(Player& player, const Guid& guildId) {
     const int64_t sum = SumOf(player, guildId, DonatedYesterday);
-    uint32_t step = sum > 0;
-    for (ParameterDefine border : {GuildDonateClass_1, GuildDonateClass_2, GuildDonateClass_3}) step += sum > player.Parameter(border);
+    if (sum <= 0) return 0;
+    uint32_t step = 1;
+    for (ParameterDefine border : {GuildDonateClass_1, GuildDonateClass_2, GuildDonateClass_3}) {
+        if (sum > player.Parameter(border)) ++step;
+    }
     return step;
 }
 
@@ -147,10 +155,10 @@ Ref<GuildClient> ShowGuildToday(Player& player, const Guid& guildId) {
 Array<Ref<GuildMemberClient>> ShowMembers(Player& player, const Guid& guildId) {
     const uint32_t step = DonationStep(player, guildId);
     Array<Ref<GuildMemberClient>> members = Empty;
-    auto add = [&](const Guid& who) {
+    auto add = [&](const Guid& who) -> GuildMemberClient& {
         GuildMemberClient& member = *members.Emplace(Show<GuildMemberClient>(player, who));
         static_cast<GuildMemberData&>(member) = MembershipOf(player, who);
-        return std::ref(member);
+        return member;
     };
     for (const Guid& who : MembersOf(player, guildId)) {
         GuildMemberClient& member = add(who);

@@ -6,16 +6,16 @@
 
 namespace server {
 
-/// Of a member or the player, in money.
+/// In money, by a member or the player.
 int64_t DonatedToday(Player& player, const Guid& who);
 int64_t DonatedYesterday(Player& player, const Guid& who);
-/// By a member other than the player.
+/// Since somebody joined the guild. Not for the player.
 int64_t DonatedInAll(Player& player, const Guid& who);
 /// By all members since the guild was founded, up to and with yesterday.
 int64_t DonatedBefore(Player& player, const Guid& guildId);
-/// What a guild donated yesterday decides how good the rewards are, in four steps; 0 for nothing.
+/// How good the rewards for yesterday's donations are, from 1 to 4; 0 when nobody donated.
 uint32_t DonationStep(Player& player, const Guid& guildId);
-/// For a member who donated; null when there is none.
+/// What somebody gets for a donation of yesterday; null without one.
 Row<ActivityRewardListSetting> DonationReward(Player& player, const Guid& who, uint32_t step);
 
 /// The guild with its sums of today.
@@ -25,7 +25,7 @@ Array<Ref<GuildMemberClient>> ShowMembers(Player& player, const Guid& guildId);
 
 /// Who sits where today.
 Array<Ref<GuildCheckInData>> CheckInsOf(Player& player, const Guid& guildId);
-/// The more the guild has donated, the more there are.
+/// Today's lucky seats. The more the guild has donated, the more there are.
 Array<int32_t> LuckySeatsOf(Player& player, const Guid& guildId);
 
 /// The latest messages, the oldest first.

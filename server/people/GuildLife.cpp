@@ -18,7 +18,7 @@ constexpr int64_t kHoursBetweenApplicants = 8;
 constexpr TimeSpan kPatience = TimeSpan::Days(3);  // of an applicant
 constexpr Phrase kHasJoined {"{0} has joined the guild.", "{0}加入了公會。", "{0}さんがギルドに加わりました。"};
 
-/// The one who wants to join in this part of the day; an empty id for nobody.
+/// The person who wants to join in this turn of some hours; an empty id for nobody.
 Guid FindApplicant(Player& player, int64_t turn) {
     constexpr auto kFirst = static_cast<uint32_t>(Known::Newcomer);
     constexpr int kTries = 8;
@@ -26,7 +26,7 @@ Guid FindApplicant(Player& player, int64_t turn) {
         const uint32_t fate = Fate(player.Id(), "Applicant", turn * kTries + attempt);
         const Guid who = PersonId(fate % 2 ? kFirst + fate / 2 % (kNeighbours - kFirst) : kNeighbours + fate / 2 % 1'000);
         const GuildMemberData place = MembershipOf(player, who);
-        // Whoever was turned down or sent away has a place in no guild.
+        // Whoever was turned down or sent away is in `Moved`, and does not ask again.
         if (place.GuildId.IsEmpty() && !Find(TiesOf(player).Moved, &GuildMemberData::AccountId, who)) return who;
     }
     return {};
@@ -37,11 +37,13 @@ void LetPeopleCome(Player& player) {
     DateTime& settled = TiesOf(player).SettledUntil;
     const int64_t longAgo = player.Now.Ticks - TimeSpan::Days(30).Ticks;
     for (int64_t turn = std::max(settled.Ticks, longAgo) / kTurn + 1; turn <= player.Now.Ticks / kTurn; ++turn) {
-        if (const Guid who = FindApplicant(player, turn); !who.IsEmpty()) Knock(player, who, DateTime(turn * kTurn, DateTimeKind::Utc));
+        const Guid who = FindApplicant(player, turn);
+        if (!who.IsEmpty()) ReceiveApplication(player, who, DateTime(turn * kTurn, DateTimeKind::Utc));
     }
     settled = player.Now;
 }
 
+/// Lets in the invited people who have visited since, and drops old applications.
 void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
     GuildTies& ties = TiesOf(player);
     Array<Guid> accepted;
@@ -57,7 +59,7 @@ void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
     });
 }
 
-/// Once a player is able to found a guild, the others think of that player.
+/// A guild invites the player, once, as soon as the player has the level to found one.
 void InviteOnce(Player& player) {
     constexpr uint32_t kFirst = 8;
     GuildTies& ties = TiesOf(player);
@@ -72,7 +74,7 @@ void InviteOnce(Player& player) {
     }
 }
 
-/// The kind of gift that an entry of a list of rewards is, and its id.
+/// The kind and id of the gift that brings this reward.
 std::pair<GiftBoxType, uint32_t> GiftOf(Player& player, const ActivityRewardListSetting& reward) {
     switch (reward.RewardType) {
         case ActivityRewardType::Equip: return {GiftBoxType::Equip, reward.RewardId};
@@ -83,7 +85,7 @@ std::pair<GiftBoxType, uint32_t> GiftOf(Player& player, const ActivityRewardList
     }
 }
 
-/// What the guild gives on the day after a donation.
+/// Sends what the guild gives on the day after a donation.
 void RewardDonation(Player& player) {
     const Guid guildId = OwnMembership(player)->GuildId;
     const uint32_t step = DonationStep(player, guildId);
@@ -98,11 +100,12 @@ void RewardDonation(Player& player) {
     ++player.Get<M2C_LoadDesignation>()->RecordData->GuildMVPTimes;
 }
 
-/// Tells whether a new day has begun since the player's last donation.
+/// True when a new day has begun since the player's last donation.
 bool TurnDay(Player& player, GuildMemberData& own) {
     if (own.DonateUpdateTime == DateTime() || !player.HasReset(own.DonateUpdateTime)) return false;
-    // The reward has come on that day, also when the player looks much later.
-    const DateTime now = std::exchange(player.Now, NextReset(Period::Daily, own.DonateUpdateTime, player.ResetTime()));
+    // The reward bears the date of that day, even if the player comes much later.
+    const DateTime now = player.Now;
+    player.Now = NextReset(Period::Daily, own.DonateUpdateTime, player.ResetTime());
     RewardDonation(player);
     player.Now = now;
     own.DonateYesterday = DonatedYesterday(player, player.Id());
@@ -131,7 +134,7 @@ void JoinGuild(Player& player, const Guid& guildId, DateTime time) {
     player.Count(QuestTargetType::GuildJoinTimes);
 }
 
-void Place(Player& player, const Guid& who, GuildMemberType type, DateTime time) {
+void SetMembership(Player& player, const Guid& who, GuildMemberType type, DateTime time) {
     GuildMemberData& place = ChangeMembership(player, who);
     place.GuildId = OwnMembership(player)->GuildId;
     place.MemberType = type;
@@ -139,17 +142,17 @@ void Place(Player& player, const Guid& who, GuildMemberType type, DateTime time)
 }
 
 void Admit(Player& player, const Guid& who, DateTime time) {
-    Place(player, who, Member, time);
+    SetMembership(player, who, Member, time);
     Announce(player, OwnMembership(player)->GuildId, kHasJoined, who, time);
 }
 
-void Knock(Player& player, const Guid& who, DateTime time) {
+void ReceiveApplication(Player& player, const Guid& who, DateTime time) {
     const GuildData guild = SettingsOf(player, OwnMembership(player)->GuildId);
     const bool isWelcome = guild.JoinConditionType != GuildJoinConditionType::Invite && !IsFull(player, guild.Id) &&
                            ProfileOf(player, who).Lv >= GuildProcess::GetGuildLevelLimit(guild.LevelLimitStepType);
     if (!isWelcome) return;
     if (guild.JoinConditionType == GuildJoinConditionType::Free) return Admit(player, who, time);
-    Place(player, who, Joiner, time);
+    SetMembership(player, who, Joiner, time);
 }
 
 void HearFromGuilds(Player& player) {

@@ -3,8 +3,8 @@
 #include "server/Wording.h"
 #include "server/people/Guilds.h"
 
-// Coming and going in the player's guild, and what others do there by themselves. Nothing of that is lost while the player is away, nor
-// does it matter how often somebody looks.
+// Who joins and leaves the player's guild, and what its members do by themselves. It is worked out from the time that has passed, so it
+// does not matter how often the player looks.
 
 namespace server {
 
@@ -15,22 +15,22 @@ inline GuildTies& TiesOf(Player& player) {
 inline constexpr Phrase kHasLeft {"{0} has left the guild.", "{0}離開了公會。", "{0}さんがギルドを離れました。"};
 
 bool IsFull(Player& player, const Guid& guildId);
-/// A message of the guild itself, with the person's name.
+/// Adds a message of the guild itself. `{0}` in the phrase becomes the person's name.
 void Announce(Player& player, const Guid& guildId, const Phrase& phrase, const Guid& who, DateTime time);
-/// The player is let in.
+/// Makes the player a member of the guild, and announces it.
 void JoinGuild(Player& player, const Guid& guildId, DateTime time);
 
-// Of the guild that the player is in.
+// These concern the guild that the player is in.
 
-/// As a member, an applicant or an invited person.
-void Place(Player& player, const Guid& who, GuildMemberType type, DateTime time);
+/// Makes somebody a member, an applicant or an invited person.
+void SetMembership(Player& player, const Guid& who, GuildMemberType type, DateTime time);
 void Admit(Player& player, const Guid& who, DateTime time);
-/// Somebody wants to join, and gets in at once where everybody does.
-void Knock(Player& player, const Guid& who, DateTime time);
+/// An open guild admits an applicant at once; others list them. Who does not fit is turned away.
+void ReceiveApplication(Player& player, const Guid& who, DateTime time);
 
-/// A leader answers an application of the player at the next visit.
+/// Lets the player into a guild whose leader has visited since the player's application.
 void HearFromGuilds(Player& player);
-/// Brings everything up to now. Tells whether a new day has begun since the player's last donation.
+/// Brings the player's guild or applications up to date. True when a new day has begun since the player's last donation.
 bool SettleGuild(Player& player);
 
 }  // namespace server

@@ -62,7 +62,9 @@ const Phrase& Choose(const Phrase (&phrases)[N], uint32_t choice) {
 
 const Phrase& GuildTalk(DateTime time, uint32_t choice) {
     const int hour = game::Settings::UtcToGame(time).Hour();
-    return hour >= 5 && hour < 11 ? Choose(kMorning, choice) : hour >= 11 && hour < 18 ? Choose(kDay, choice) : Choose(kEvening, choice);
+    if (hour >= 5 && hour < 11) return Choose(kMorning, choice);
+    if (hour >= 11 && hour < 18) return Choose(kDay, choice);
+    return Choose(kEvening, choice);
 }
 
 const Phrase& GuildAnswer(uint32_t choice) {

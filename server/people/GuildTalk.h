@@ -6,9 +6,9 @@
 
 namespace server {
 
-/// Fits the hour.
+/// Suits the time of day. `choice` may be any number.
 const Phrase& GuildTalk(DateTime time, uint32_t choice);
-/// To something that the player wrote.
+/// An answer to something that the player wrote.
 const Phrase& GuildAnswer(uint32_t choice);
 
 }  // namespace server

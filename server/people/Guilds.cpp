@@ -14,8 +14,8 @@ namespace {
 
 using enum GuildMemberType;
 
-// The neighbours before the rival are in the first guild; those before the newcomer lead one each; the others have none. Passers-by come
-// in blocks: one for each guild but the first, of whom the first few are in it.
+// The neighbours before the rival are in the first guild; those before the newcomer lead one each; the others have none. Passers-by come in
+// blocks, one for each guild but the first. Only the first few of a block are in its guild.
 constexpr uint64_t kGuild = Mix("Guild");
 constexpr auto kFirstGuild = static_cast<uint32_t>(Known::Rival), kGuildless = static_cast<uint32_t>(Known::Newcomer);
 constexpr uint32_t kBlock = 24, kFewest = 6;
@@ -47,7 +47,7 @@ Array<Guid> PeopleOf(uint32_t guild) {
     return people;
 }
 
-/// The place that follows from the number.
+/// The guild and rank that somebody has until the player changes it.
 GuildMemberData HomePlaceOf(const Guid& who) {
     GuildMemberData place {.AccountId = who, .MemberType = Member, .CreateTime = kFounded};
     const std::optional<uint32_t> number = PersonNumber(who);
@@ -67,7 +67,7 @@ GuildData FirstSettingsOf(Player& player, uint32_t number) {
     guild.Announce = Say(player, GuildWords()[number % GuildWords().size()].Words);
     guild.CreateTime = kFounded;
     guild.JoinConditionType = GuildJoinConditionType::Apply;
-    if (number == 0) return guild;  // takes everybody, once its leader has seen who it is
+    if (number == 0) return guild;  // anybody may apply
     guild.LevelLimitStepType = GuildLevelLimitStepType(Fate(id, "Level") % 4);
     guild.AtmosphereType = GuildAtmosphereType(Fate(id, "Atmosphere") % 3);
     guild.JoinConditionType = GuildJoinConditionType(Fate(id, "Condition") % 3);

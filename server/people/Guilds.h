@@ -3,47 +3,47 @@
 #include "protocol/records/Guilds.h"
 #include "server/people/Neighbours.h"
 
-// Who belongs to which guild. Guilds have numbers and ids like people, and their members follow from the numbers, except for what the
-// player did: joined one, founded one, or accepted, invited and removed somebody. All questions here know that.
+// Who belongs to which guild. Guilds have numbers and ids like people. Their members follow from the numbers, unless the player has changed
+// that: joined or founded a guild, or accepted, invited or removed somebody. All functions here know that.
 
 namespace server {
 
-/// So many that a ranking of guilds has several pages. The first is the one that new players are told of.
+/// Enough for several pages of a ranking. The first is the one that new players are told of.
 inline constexpr uint32_t kGuilds = 40;
 
 Guid GuildId(uint32_t number);
-/// At the end the one that the player has founded.
+/// The guild that the player has founded comes last.
 Array<Guid> AllGuilds(Player& player);
 Text GuildName(Player& player, const Guid& guildId);
 /// Its name, conditions and the like; an empty record for an unknown id.
 GuildData SettingsOf(Player& player, const Guid& guildId);
-/// As windows show it; null when nobody is in it.
+/// The guild as windows show it; null when nobody is in it.
 Ref<GuildClient> ShowGuild(Player& player, const Guid& guildId);
 /// The guild of a person or the player; an empty id for none. An applicant is not in it yet.
 Guid GuildOf(Player& player, const Guid& who);
 /// The leader first, then the deputies. Applicants and invited people are not among them.
 Array<Guid> MembersOf(Player& player, const Guid& guildId);
-/// Where a person or the player belongs: in no guild when it names none, and not yet in it for an applicant or an invited person.
+/// The guild and rank of a person or the player. The guild's id may be empty, and the rank that of an applicant or an invited person.
 GuildMemberData MembershipOf(Player& player, const Guid& who);
 
-/// The player's own membership, also with what was done in the guild war today; null without a guild. To be changed in place.
+/// The player's own membership, which also counts today's acts in the guild war; null without a guild. To be changed in place.
 Ref<GuildMemberData> OwnMembership(Player& player);
-/// Puts the player into a guild, or with an empty id into none.
+/// Puts the player into a guild, or with an empty id into none. A new leader makes the old one a deputy.
 void EnterGuild(Player& player, const Guid& guildId, GuildMemberType rank = GuildMemberType::Member);
 
 /// What the player did to guilds and their people.
 struct GuildTies {
     Ref<GuildMemberData> Own;                   // the player's membership
-    Array<Ref<GuildData>> Guilds = Empty;       // those that the player founded or changed, as they are since
-    Array<Ref<GuildMemberData>> Moved = Empty;  // people who are no longer where their numbers put them; an empty guild is none
+    Array<Ref<GuildData>> Guilds = Empty;       // those that the player founded or changed, as they are now
+    Array<Ref<GuildMemberData>> Moved = Empty;  // people whom the player has moved; an empty guild id is none
     Array<Ref<GuildMemberData>> Asked = Empty;  // the player's applications, and guilds that invite the player
     Array<Ref<GuildMsgData>> Messages = Empty;  // of the player, and what the guild itself says
     Ref<GuildCheckInData> Seat;                 // the player's last one
-    DateTime SettledUntil;                      // who wanted to join up to then has been let in or waits
+    DateTime SettledUntil;                      // who wanted to join up to then has an answer or waits for it
     RECORD(GuildTies)
 };
 GuildData& ChangeSettings(Player& player, const Guid& guildId);
-/// Not for the player.
+/// For the player there is `OwnMembership`.
 GuildMemberData& ChangeMembership(Player& player, const Guid& who);
 
 }  // namespace server

@@ -10,6 +10,7 @@ const DateTime kStart(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc);
 
 /// The hours from one visit to the next, on average.
 constexpr int64_t kUsualHours[] {2, 3, 3, 4, 4, 5, 6, 6, 8, 8, 12, 12, 18, 24, 36, 96};
+/// The hours of people whose own words say how often they come.
 constexpr std::pair<uint32_t, int64_t> kHours[] {
     {0, 2},        // the guild's leader
     {1, 3},        // the veteran
@@ -19,17 +20,18 @@ constexpr std::pair<uint32_t, int64_t> kHours[] {
     {56, 24 * 40}  // sails the seas
 };
 
-/// Time is cut into slots of equal length, and everybody drops by once in each, at any moment.
+/// Time is cut into slots of equal length. The person visits once in each, at a random moment.
 class Visits {
 public:
     explicit Visits(const Guid& who) : _who(Mix(who)), _slot(SlotOf(who)) {}
 
-    /// Those up to and at that time.
-    int64_t Until(DateTime time) const {
+    /// How many visits there have been by then.
+    int64_t CountUntil(DateTime time) const {
         const int64_t past = time.Ticks - kStart.Ticks;
         if (past < 0) return 0;
         const int64_t slot = past / _slot;
-        return slot + (TimeOf(slot).Ticks <= time.Ticks);
+        const bool isOver = TimeOf(slot).Ticks <= time.Ticks;  // this slot's visit
+        return isOver ? slot + 1 : slot;
     }
     DateTime TimeOf(int64_t visit) const {
         const auto moment = static_cast<int64_t>(Mix(_who + static_cast<uint64_t>(visit)) % static_cast<uint64_t>(_slot));
@@ -49,13 +51,13 @@ private:
     }
 };
 
-/// The visits at which somebody does it: every so-and-so-many-th, with another start for each person.
+/// The visits at which somebody follows a habit.
 class Acts {
 public:
     Acts(const Guid& who, const Habit& habit)
         : _visits(who), _every(habit.EveryVisits), _first(Fate(who, habit.Name) % habit.EveryVisits) {}
 
-    int64_t Until(DateTime time) const { return (_visits.Until(time) + _first) / _every; }
+    int64_t CountUntil(DateTime time) const { return (_visits.CountUntil(time) + _first) / _every; }
     DateTime TimeOf(int64_t act) const { return _visits.TimeOf((act + 1) * _every - _first - 1); }
 
 private:
@@ -72,7 +74,7 @@ int64_t AmountOfOne(const Guid& who, const Habit& habit) {
 
 int64_t TimesDone(const Guid& who, const Habit& habit, DateTime since, DateTime until) {
     const Acts acts(who, habit);
-    return std::max<int64_t>(acts.Until(until) - acts.Until(since), 0);
+    return std::max<int64_t>(acts.CountUntil(until) - acts.CountUntil(since), 0);
 }
 
 int64_t AmountDone(const Guid& who, const Habit& habit, DateTime since, DateTime until) {
@@ -83,7 +85,7 @@ std::vector<Act> ActsOf(const Array<Guid>& people, const Habit& habit, DateTime 
     std::vector<Act> all;
     for (const Guid& who : people) {
         const Acts acts(who, habit);
-        for (int64_t act = acts.Until(since); act < acts.Until(until); ++act)
+        for (int64_t act = acts.CountUntil(since); act < acts.CountUntil(until); ++act)
             all.push_back({who, acts.TimeOf(act), AmountOfOne(who, habit)});
     }
     std::ranges::sort(all, {}, [](const Act& act) { return std::tie(act.Time, act.AccountId); });
@@ -92,12 +94,12 @@ std::vector<Act> ActsOf(const Array<Guid>& people, const Habit& habit, DateTime 
 
 DateTime LastVisit(const Guid& who, DateTime now) {
     const Visits visits(who);
-    return visits.TimeOf(visits.Until(now) - 1);
+    return visits.TimeOf(visits.CountUntil(now) - 1);
 }
 
 DateTime NextVisit(const Guid& who, DateTime after) {
     const Visits visits(who);
-    return visits.TimeOf(visits.Until(after));
+    return visits.TimeOf(visits.CountUntil(after));
 }
 
 DateTime PeriodStart(const Player& player, Period period) {

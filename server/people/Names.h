@@ -14,7 +14,7 @@ std::span<const Introduction> NeighbourWords();
 /// The guilds that somebody has thought of a name for, by their numbers.
 std::span<const Introduction> GuildWords();
 
-/// A name for everybody and everything else: "ShyOtter". Each number below 1,600 has one of its own, then they get a number too.
+/// A name for all others: "ShyOtter". From the number 1,600 on the names repeat, with a figure added.
 Text PlainName(Player& player, uint32_t number);
 
 }  // namespace server

@@ -27,7 +27,7 @@ constexpr uint64_t kFirstInviteId = 2'000'000'371, kInviteIdStep = 9'973;
 constexpr uint64_t kPerson = Mix("Person");
 constexpr int32_t kMostWaves = 3;
 
-/// Of those whom their words make more than a name. All others have any level.
+/// For people whose own words tell of their level. All others have a random one.
 constexpr std::pair<Known, int32_t> kLevels[] {{Known::GuildLeader, 72}, {Known::Veteran, 90}, {Known::Newcomer, 2}};
 
 int32_t LevelOf(Player& player, uint32_t number) {
@@ -41,12 +41,12 @@ int32_t LevelOf(Player& player, uint32_t number) {
 }
 
 /// What a person owns, and all who can fight, in the order in which they join.
-struct Made {
+struct Person {
     Possessions Own;
     Array<Ref<PVPRivalHero>> Fighters = Empty;
 };
 
-/// The members of a team, one wave after the other.
+/// The heroes of the first team, one wave after the other.
 Array<Ref<PVPRivalHero>> FightersOf(Player& owner) {
     Array<Ref<PVPRivalHero>> fighters = Empty;
     const Array<Ref<TeamData>>& teams = owner.Get<M2C_LoadTeam>()->Teams;
@@ -73,7 +73,7 @@ Array<uint32_t> FavouritesOf(uint32_t number) {
     return heroes;
 }
 
-Made Make(uint32_t number, int32_t level) {
+Person MakePerson(uint32_t number, int32_t level) {
     MersenneTwister random(static_cast<int>(number));
     Probability::DrawFrom drawFrom(random);
     Player owner(Records(PersonId(number)), SampleTables(), kSampleTime);
@@ -89,19 +89,19 @@ Made Make(uint32_t number, int32_t level) {
 }
 
 /// Each is made when somebody first asks, and then shared by all servers of the process. Passers-by are forgotten now and then.
-std::shared_ptr<const Made> MadeOf(Player& player, uint32_t number) {
+std::shared_ptr<const Person> PersonOf(Player& player, uint32_t number) {
     constexpr size_t kRemembered = 300;
     static std::mutex lock;
-    static std::map<std::pair<uint32_t, int32_t>, std::shared_ptr<const Made>> made;
+    static std::map<std::pair<uint32_t, int32_t>, std::shared_ptr<const Person>> made;
     const std::pair key {number, LevelOf(player, number)};
     std::lock_guard guard(lock);
     if (made.size() >= kRemembered) std::erase_if(made, [](const auto& each) { return each.first.first >= kNeighbours; });
-    std::shared_ptr<const Made>& found = made[key];
-    if (!found) found = std::make_shared<const Made>(Make(number, key.second));
+    std::shared_ptr<const Person>& found = made[key];
+    if (!found) found = std::make_shared<const Person>(MakePerson(number, key.second));
     return found;
 }
 
-/// One that a quest awards. The grand ones are for those who have come far.
+/// A title that some quest awards. Grand ones need a high level.
 uint32_t TitleOf(const Guid& who, int32_t level) {
     constexpr int32_t kLevelsEach = 20;
     static const auto titles = [] {
@@ -115,7 +115,7 @@ uint32_t TitleOf(const Guid& who, int32_t level) {
     return titles[Fate(who, "Title") % (tooGrand - titles.begin())]->Id;
 }
 
-/// The picture is the main hero's or a sticker that everybody has.
+/// The profile picture is the main hero or a sticker that everybody has.
 uint32_t PictureOf(const Guid& who, uint32_t mainHero) {
     constexpr uint32_t kStickers = 2;
     const uint32_t fate = Fate(who, "Picture");
@@ -146,9 +146,10 @@ Guid FindByInviteId(Player& player, const Text& inviteId) {
     uint64_t code = 0;
     const std::string_view digits = inviteId;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), code);
-    const uint64_t steps = (code - kFirstInviteId) / kInviteIdStep;
-    const bool isCode = error == std::errc() && end == digits.data() + digits.size() && code >= kFirstInviteId;
-    return isCode && kFirstInviteId + steps * kInviteIdStep == code && steps < kPeople ? PersonId(static_cast<uint32_t>(steps)) : Guid();
+    if (error != std::errc() || end != digits.data() + digits.size() || code < kFirstInviteId) return {};
+    const uint64_t number = (code - kFirstInviteId) / kInviteIdStep;
+    const bool isCode = kFirstInviteId + number * kInviteIdStep == code;
+    return isCode && number < kPeople ? PersonId(static_cast<uint32_t>(number)) : Guid();
 }
 
 Profile ProfileOf(Player& player, const Guid& who) {
@@ -158,9 +159,17 @@ Profile ProfileOf(Player& player, const Guid& who) {
     if (!number) {
         if (who != player.Id()) throw KeyNotFound("Nobody has the id " + who.ToText());
         const AccountData& own = *player.Account();
-        return {who,       own.InviteId,       own.Name,           own.Message,       guildName,
-                own.Level, own.MainHeroBookId, own.MainStickersId, own.DesignationId, own.GuildDesignationId,
-                player.Now};
+        return {.AccountId = who,
+                .InviteId = own.InviteId,
+                .Name = own.Name,
+                .Message = own.Message,
+                .GuildName = guildName,
+                .Lv = own.Level,
+                .MainHeroBookId = own.MainHeroBookId,
+                .MainStickersId = own.MainStickersId,
+                .DesignationId = own.DesignationId,
+                .GuildDesignationId = own.GuildDesignationId,
+                .LoginTime = player.Now};
     }
     const bool isNeighbour = *number < kNeighbours;
     const uint32_t mainHero = FavouritesOf(*number).First();
@@ -189,13 +198,13 @@ int64_t ByStrength(Player& player, const Guid& who, int64_t amount) {
 }
 
 Possessions PossessionsOf(Player& player, const Guid& who) {
-    if (const std::optional<uint32_t> number = PersonNumber(who)) return MadeOf(player, *number)->Own;
+    if (const std::optional<uint32_t> number = PersonNumber(who)) return PersonOf(player, *number)->Own;
     return {player.Heroes(), player.Equips(), HeroProcess::CalTotalBattlePower(player.Tables, player.Heroes())};
 }
 
 Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves) {
     const std::optional<uint32_t> number = PersonNumber(who);
-    Array<Ref<PVPRivalHero>> fighters = number ? MadeOf(player, *number)->Fighters : FightersOf(player);
+    Array<Ref<PVPRivalHero>> fighters = number ? PersonOf(player, *number)->Fighters : FightersOf(player);
     fighters.RemoveIf([&](const Ref<PVPRivalHero>& fighter) { return fighter->Wave > waves; });
     return fighters;
 }

@@ -4,15 +4,15 @@
 #include "protocol/records/PVP.h"
 #include "server/Player.h"
 
-// Everybody but the player. There are as many people as a ranking asks for, each with a number and an id that go together. The first
-// sixty, the neighbours, come up everywhere; all others are passers-by, made by their numbers. Nothing about them is stored or simulated:
-// who they are follows from the tables, and what they have done by now from the time (Habits.h). What the player did to them is the
-// player's, in records of the feature.
+// Everybody but the player. There are as many people as a ranking asks for, each with a number and an id that go together. The first sixty,
+// the neighbours, come up everywhere; all others are passers-by, made by their numbers. Nothing about them is stored or simulated: who they
+// are follows from the tables, and what they have done by now from the time (Habits.h). What the player did to them is stored with the
+// player, in the feature's records.
 
 namespace server {
 
 inline constexpr uint32_t kNeighbours = 60;
-/// So many that the longest ranking is full.
+/// Enough to fill the longest ranking.
 inline constexpr uint32_t kPeople = 10'000;
 
 /// Neighbours with a part to play, by their numbers.
@@ -27,14 +27,14 @@ Guid PersonId(uint32_t number);
 inline Guid PersonId(Known known) {
     return PersonId(static_cast<uint32_t>(known));
 }
-/// Nothing for the player and for ids that are nobody's.
+/// None for the player and for unknown ids.
 std::optional<uint32_t> PersonNumber(const Guid& id);
 /// All neighbours, by their numbers.
 const Array<Guid>& Neighbours();
-/// By an invite code, also the player; an empty id when there is nobody.
+/// The person with this invite code, who may be the player; an empty id for an unknown code.
 Guid FindByInviteId(Player& player, const Text& inviteId);
 
-// The following take the player's id too, so that the own row of a list is made like all others.
+// The following also take the player's id, so that the player's own row in a list is made like all others.
 
 /// What everybody may see of somebody.
 struct Profile {
@@ -47,12 +47,12 @@ struct Profile {
 Profile ProfileOf(Player& player, const Guid& who);
 /// The level alone, which costs next to nothing.
 int32_t LevelOf(Player& player, const Guid& who);
-/// What somebody achieves in battles where a person of level 60 achieves that much. Twice the level is twice as strong.
+/// Scales what a person of level 60 achieves in battle to somebody's level: twice the level achieves twice as much.
 int64_t ByStrength(Player& player, const Guid& who, int64_t amount);
 
 /// What somebody owns. Only to be read.
 struct Possessions {
-    Array<Ref<HeroData>> Heroes;  // the best first
+    Array<Ref<HeroData>> Heroes;  // the best first, but for the player's
     Array<Ref<EquipData>> Equips;
     int64_t Power = 0;  // of all heroes
 };
@@ -60,13 +60,13 @@ Possessions PossessionsOf(Player& player, const Guid& who);
 
 /// The heroes that somebody fights with, in waves of five at most, with their equipment. Who has too few leaves the last places empty.
 Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves = 1);
-/// The same as the records of rankings tell it: JSON of a `TeamClearWaveHeroInfoData`.
+/// That team as the records of rankings hold it: JSON of a `TeamClearWaveHeroInfoData`.
 Text LineupOf(Player& player, const Guid& who, int32_t waves = 1);
-/// For heroes who have fought, like the player's own.
+/// The same JSON for heroes who have fought, like the player's own.
 Text LineupOf(Player& player, const Array<Ref<HeroWave>>& waves);
 
-/// A record that shows somebody, like `RaidRanking` or `GuildMemberClient`: all its fields that have to do with who that is are set.
-/// What the person did there, the feature adds: `auto row = Show<RaidRanking>(player, id); row->Contribution = points;`
+/// Makes a record that shows somebody, like `RaidRanking` or `GuildMemberClient`. Whatever it has of name, level, pictures, titles, guild,
+/// power and team is set. The feature adds what the person did: `auto row = Show<RaidRanking>(player, id); row->Contribution = points;`
 template <class T>
 Ref<T> Show(Player& player, const Guid& who, T record = {}) {
     const Profile profile = ProfileOf(player, who);

@@ -4,7 +4,7 @@ namespace server {
 
 namespace {
 
-// Whoever has as many points as the player stands above, the rival last of all; but the rival alone does not keep the player from the top.
+// Their order after all people with the same points: the rival, the player, and a rival whom the player leads.
 constexpr uint32_t kRivalAbove = kPeople, kOwnOrder = kPeople + 1, kRivalBelow = kPeople + 2;
 
 }  // namespace
@@ -32,11 +32,14 @@ Array<Place> Ranking::Page(int32_t first, int32_t count) {
     const auto from = _entries.begin() + start;
     if (from != _entries.end()) std::ranges::nth_element(_entries, from);
     std::ranges::partial_sort(from, _entries.begin() + end, _entries.end());
+    auto idOf = [&](uint32_t order) {
+        if (order == kOwnOrder) return _player;
+        return order < kPeople ? PersonId(order) : PersonId(Known::Rival);
+    };
     Array<Place> places = Empty;
     for (int32_t i = start; i < end; ++i) {
         const auto [points, order] = _entries[i];
-        const Guid who = order == kOwnOrder ? _player : order >= kPeople ? PersonId(Known::Rival) : PersonId(order);
-        places.Add({i + 1, who, -points});
+        places.Add({i + 1, idOf(order), -points});
     }
     return places;
 }

@@ -25,7 +25,7 @@ constexpr int32_t kLevelOfThreeTeams = 40;  // from which on people have heroes 
 constexpr size_t kMostAttacks = 4;          // that are fought at a time
 constexpr int32_t kRankingPage = 20, kListed = 100;
 
-/// What the player has in one set beside the record that a client sees.
+/// What only the server knows of the player in one set.
 struct ArenaLog {
     uint32_t SetId = 0;
     DateTime SettledUntil;
@@ -45,7 +45,7 @@ ArenaLog& LogOf(Player& player, uint32_t setId) {
     return *player.FindOrAdd(player.Kept<ArenaLogs>().Sets, &ArenaLog::SetId, setId);
 }
 
-/// By the id that stands for it among the rivals; null for a person.
+/// The bot with this id of a rival; null for a person.
 Row<PVPBotSetting> BotOf(const Player& player, const Guid& id) {
     const std::optional<uint32_t> number = NumberOf(kBot, id);
     return number ? player.Tables.PVPBots.Find(*number) : nullptr;
@@ -71,7 +71,7 @@ void OpenSeasons(Player& player) {
     }
 }
 
-/// The best one that the score has earned by now; null for none.
+/// The best award for the present score; null for none.
 Row<PVPAwardSetting> AwardFor(const Player& player, const PVPPlayerData& record) {
     Row<PVPAwardSetting> best;
     for (Row<PVPAwardSetting> row : player.Tables.PVPAwards) {
@@ -144,7 +144,7 @@ Ref<PVPEndAward> Arena::EndLastSeason() {
     record.HistroyScore = std::max(record.HistroyScore, record.LastScore);
     record.HistroyRanking = record.HistroyRanking > 0 ? std::min(record.HistroyRanking, record.LastRanking) : record.LastRanking;
 
-    // At the top the place counts.
+    // In the highest tier the award depends on the rank.
     Row<PVPAwardSetting> award;
     if (record.Score >= PVPProcess::PVPMaxTagScore(Set.Id, _player.Tables)) {
         award = FirstRowWhere(_player.Tables.PVPAwards, [&](Row<PVPAwardSetting> row) {
@@ -154,14 +154,15 @@ Ref<PVPEndAward> Arena::EndLastSeason() {
     }
     if (!award) award = AwardFor(_player, record);
 
-    // Half of the way up is lost, so that everybody has something to win again.
+    // Half of what is above the lowest tier is lost, so that everybody has something to win again.
     const uint32_t lowest = PVPProcess::PVPMinTagScore(Set.Id, _player.Tables);
     record.Score = lowest + (std::max(record.Score, lowest) - lowest) / 2;
     record.WiningTimes = record.AtkWinTimes = record.AtkTotalTimes = record.BeAtkWinTimes = record.BeAtkTotalTimes = 0;
     record.CalculateUpdateTime = _player.Now;
-    return New<PVPEndAward>({.ShowResult = _player.ShownBy([&] {
+    auto grant = [&] {
         if (award) _player.GrantItems(award->GetItems);
-    })});
+    };
+    return New<PVPEndAward>({.ShowResult = _player.ShownBy(grant)});
 }
 
 // Rivals.
@@ -182,8 +183,9 @@ Ref<PVPRivalData> Arena::ShowRival(const Guid& id) {
     const Row<PVPScoreSetting> tier = PVPProcess::GetNowScoreSetting(_player.Tables, Set.Id, rival->Score);
     for (const Ref<PVPRivalHero>& hero : FightersOf(id)) {
         const bool isHidden = tier && hero->Position > 5 - tier->DefTeamHideNum;
-        rival->TeamHeros.Add(
-            New<PVPRivalHero>({{}, hero->Wave, hero->Position, isHidden, hero->Hero, hero->Equip1, hero->Equip2, hero->Equip3}));
+        const Ref<PVPRivalHero> shown = New(*hero);
+        shown->Hide = isHidden;
+        rival->TeamHeros.Add(shown);
     }
     return rival;
 }
@@ -292,19 +294,21 @@ Ref<PVPReportData> Arena::AddReport(const CreateBattleData& battle, const Battle
                                       .UpdateTime = time,
                                       .BattleData = StoredBattle::Write(battle)});
     LogOf(_player, Set.Id).Reports.Insert(0, report);
-    Reports();  // a long run of battles would else make each save slower than the last
+    Reports();  // drops old ones, or many battles in a row would make each save slower
     return report;
 }
 
 void Arena::SettleAttacks() {
     PVPPlayerData& record = *Record();
-    const DateTime since = std::max({std::exchange(LogOf(_player, Set.Id).SettledUntil, _player.Now), Season->OpenTime});
-    std::vector<Act> attacks = ActsOf(Neighbours(), kAttacks, since, _player.Now);
+    const DateTime settled = std::exchange(LogOf(_player, Set.Id).SettledUntil, _player.Now);
+    std::vector<Act> attacks = ActsOf(Neighbours(), kAttacks, std::max(settled, Season->OpenTime), _player.Now);
     std::erase_if(attacks, [&](const Act& attack) {
         constexpr int32_t kFairness = 20;
         const int32_t level = LevelOf(_player, attack.AccountId);
         const bool isElsewhere = Fate(attack.AccountId, "ArenaSet", attack.Time.Ticks) % _player.Tables.PVPSets.Count() + 1 != Set.Id;
-        return isElsewhere || std::abs(level - _player.Account()->Level) > kFairness || (Waves() > 1 && level < kLevelOfThreeTeams);
+        const bool isUnfair = std::abs(level - _player.Account()->Level) > kFairness;
+        const bool lacksHeroes = Waves() > 1 && level < kLevelOfThreeTeams;
+        return isElsewhere || isUnfair || lacksHeroes;
     });
     if (attacks.size() > kMostAttacks) attacks.erase(attacks.begin(), attacks.end() - kMostAttacks);
 
@@ -322,7 +326,7 @@ void Arena::SettleAttacks() {
         report->DefenderAddScore = report->AtkerWin ? -std::min(change, static_cast<int32_t>(record.Score)) : change;
         report->AtkerAddScore = -report->DefenderAddScore;
         record.Score += report->DefenderAddScore;
-        record.BeAtkWinTimes += !report->AtkerWin;
+        if (!report->AtkerWin) ++record.BeAtkWinTimes;
         ++record.BeAtkTotalTimes;
     }
 }
@@ -409,7 +413,7 @@ void OpenNextSeasons(Player& player, DateTime) {
     if (!seasons.IsEmpty() && seasons.First()->EndTime <= player.Now) OpenSeasons(player);
 }
 
-/// The late ones defend the first set with the team that they have for everything.
+/// Players who have opened everything defend the first set with their usual team.
 void JoinArena(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     OpenSeasons(player);
@@ -421,7 +425,7 @@ void JoinArena(Player& player, Sample sample) {
     Arena arena(player, setId, LoadPVPPlayerResult::PVP_OpenData_NoData);
     PVPPlayerData& record = *arena.Record();
     record.Score = record.ScoreMax = 1180;
-    arena.DrawRivals();  // who fit the score
+    arena.DrawRivals();  // anew, to fit the score
     record.AtkTotalTimes = 14;
     record.AtkWinTimes = 9;
     record.WiningTimes = 2;

@@ -10,52 +10,52 @@
 
 namespace server {
 
-/// A set of the arena, as the player has it.
+/// One ladder of the arena, which the tables call a set, with the player's records there.
 class Arena {
     Player& _player;
 
 public:
-    /// Refuses a set that there is not.
+    /// Refuses with `unknown` when there is no such set.
     Arena(Player& player, uint32_t setId, Refusal unknown);
-    /// In the last hours of a season nobody begins a battle; results can be looked at, and what has begun ends.
+    /// Refuses in the last hours of a season. Results can still be looked at then, and running battles end.
     void RequireEntry(Refusal closed) const;
 
     const PVPSetSetting& Set;
     Ref<PVPOpenData> Season;
 
     int32_t Waves() const { return Set.BattleType == PVPBattleType::_3v3 ? 3 : 1; }
-    /// Of the player's team with that number.
+    /// The heroes of the player's team with this number.
     Array<Ref<HeroWave>> OwnWaves(uint32_t team);
-    /// Null until the player has a defense.
+    /// The player's record; null until there is a defense team.
     Ref<PVPPlayerData> Record();
 
     uint32_t ScoreOf(const Guid& who, DateTime until) const;
-    /// In the season that was running just before.
+    /// The ranking in the season that was running just before `until`.
     Ranking Standings(DateTime until);
 
-    /// Those whom the set admits.
+    /// The heroes in somebody's team whom the set admits.
     Array<Ref<PVPRivalHero>> FightersOf(const Guid& who);
-    /// With some heroes hidden, as their tier allows.
+    /// With some heroes hidden, as the rival's tier allows.
     Ref<PVPRivalData> ShowRival(const Guid& id);
     Array<Ref<HeroWave>> WavesOf(const Guid& id);
     void DrawRivals();
     /// Draws the rival for a place, from 0: one who is stronger, one like the player, or a bot. None of the `former` ones comes back.
     void DrawRival(uint32_t place, const Array<Guid>& former = {});
 
-    /// What the season before this one has brought; null when that is settled.
+    /// Settles the player's last season and grants its award. Null when that was done before.
     Ref<PVPEndAward> EndLastSeason();
-    /// Fights those who have come since the last call.
+    /// Fights the attacks on the player's defense since the last call.
     void SettleAttacks();
-    /// The newest first, without those that are too old or too many.
+    /// The newest first. Those that are too old or too many are dropped.
     const Array<Ref<PVPReportData>>& Reports();
     Ref<PVPReportData> AddReport(const CreateBattleData& battle, const BattleEndReslutData& end, const Guid& attacker, const Guid& defender,
                                  DateTime time);
-    /// The others in these reports.
+    /// The other people in these reports, without bots.
     Array<Ref<PVPReportClient>> ClientsOf(const Array<Ref<PVPReportData>>& reports);
     Ref<PVPReportClient> ClientOf(const Guid& who);
 };
 
-/// The set whose rivals a purchase refreshes when it names none.
+/// The set that the player opened last. A purchase that names no set refreshes its rivals.
 uint32_t ArenaSetInView(Player& player);
 
 }  // namespace server

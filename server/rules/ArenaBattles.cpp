@@ -19,7 +19,7 @@ void PayAttempt(Player& player, const PVPSetSetting& set, PVPPlayerData& record)
     record.PVPTimesUpdateTime = now.Times >= set.RecoveryTimesMax ? player.Now : now.UpdateTime;
 }
 
-/// The request names the rival by its place, from 1, and the set.
+/// `Parameter1` is the place of the rival, from 1, and `Parameter2` the set.
 void CreateArenaBattle(Player& player, CreateBattleData& battle) {
     using enum CreateBattleResultType;
     Arena arena(player, battle.Parameter2, PVP_OpenData_NoData);
@@ -38,7 +38,7 @@ void CreateArenaBattle(Player& player, CreateBattleData& battle) {
     player.Count(QuestTargetType::PVPTimes);
 }
 
-/// The bonus of today's streak, where it holds against this rival. Each is for one win.
+/// Takes the bonus that is due for today's wins or losses; null if none holds against this rival.
 Row<PVPOverweightSetting> TakeBonus(Player& player, PVPPlayerData& record, uint32_t rivalScore) {
     const Row<PVPOverweightSetting> bonus = PVPProcess::GetOverweightXml(player.Tables, player.Now, player.ResetTime(), record);
     if (!bonus) return nullptr;
@@ -46,7 +46,9 @@ Row<PVPOverweightSetting> TakeBonus(Player& player, PVPPlayerData& record, uint3
     const uint32_t own = tierOf(record.Score), theirs = tierOf(rivalScore);
     if (bonus->ConditionType == PVPOverweightConditionType::SameHighClass && theirs < own) return nullptr;
     if (bonus->ConditionType == PVPOverweightConditionType::SameLowerClass && own < theirs) return nullptr;
-    ++(bonus->TypeId == PVPOverweightType::WinTimes ? record.OverweightWinCountIndex : record.OverweightLoseCountIndex);
+    const bool isForWins = bonus->TypeId == PVPOverweightType::WinTimes;
+    auto& taken = isForWins ? record.OverweightWinCountIndex : record.OverweightLoseCountIndex;
+    ++taken;
     return bonus;
 }
 
@@ -56,7 +58,8 @@ void CountStreak(Player& player, PVPPlayerData& record, bool hasWon) {
         record.OverweightWinCountIndex = record.OverweightLoseCountIndex = 0;
     }
     record.OverweightUpdateTime = player.Now;
-    ++(hasWon ? record.OverweightWinCount : record.OverweightLoseCount);
+    auto& streak = hasWon ? record.OverweightWinCount : record.OverweightLoseCount;
+    ++streak;
 }
 
 /// The first few losses of a day cost nothing.
@@ -67,9 +70,10 @@ int32_t ScoreForALoss(Player& player, const PVPSetSetting& set, PVPPlayerData& r
     return std::max(PVPProcess::GetAddScore(&set, false, record.Score, 0).Score, -static_cast<int32_t>(record.Score));
 }
 
-/// For a score that the player never had before. Null where no new tier comes with it.
+/// Grants what a new tier brings when the score is the player's best so far; null without one.
 Ref<PVPScoreUpInfo> GrantNewTier(Player& player, PVPPlayerData& record) {
-    const uint32_t best = std::exchange(record.ScoreMax, std::max(record.ScoreMax, record.Score));
+    const uint32_t best = record.ScoreMax;
+    record.ScoreMax = std::max(best, record.Score);
     Ref<PVPScoreUpInfo> info;
     for (Row<PVPAwardSetting> award : player.Tables.PVPAwards) {
         const bool isNew = award->SetId == record.SetId && award->RankType == PVPAwardRankType::Score && award->Down > int64_t {best} &&
@@ -81,7 +85,7 @@ Ref<PVPScoreUpInfo> GrantNewTier(Player& player, PVPPlayerData& record) {
     return info;
 }
 
-/// What a win brings at once. It raises the score in `info`, and the bonus of a streak may raise it further or give goods.
+/// Grants the items of a win and sets in `info` what it adds to the score. A bonus may add more of either.
 void GrantWin(Player& player, const PVPSetSetting& set, PVPPlayerData& record, uint32_t rivalScore, BattleEndPVPInfo& info,
               M2C_BattleEnd& reply) {
     using enum PVPOverweightAwardType;
@@ -91,13 +95,14 @@ void GrantWin(Player& player, const PVPSetSetting& set, PVPPlayerData& record, u
     info.AddScore = raisesScore ? static_cast<int32_t>(std::ceil(bonus->PVPScoreRadio() * static_cast<float>(add.Score))) : add.Score;
     info.WithBouns = add.WithBonus;
     player.GrantItem(set.ExclusiveItemId, set.WinGetExclusiveItemAmount);
-    reply.PVPOverweightGetResults = player.ShownBy([&] {
+    auto grantBonus = [&] {
         if (bonus && bonus->AwardType == Item) player.GrantItem(bonus->ItemId(), bonus->ItemAmount());
         if (bonus && bonus->AwardType == PVPItemRadio) {
             const float more = static_cast<float>(set.WinGetExclusiveItemAmount) * (bonus->PVPItemRadio() - 1);
             player.GrantItem(set.ExclusiveItemId, static_cast<uint32_t>(more));
         }
-    });
+    };
+    reply.PVPOverweightGetResults = player.ShownBy(grantBonus);
 }
 
 void EndArenaBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
@@ -118,7 +123,7 @@ void EndArenaBattle(Player& player, const CreateBattleData& battle, const Battle
     record.Score += info->AddScore;
     record.ScoreTime = player.Now;
     record.WiningTimes = hasWon ? record.WiningTimes + 1 : 0;
-    record.AtkWinTimes += hasWon;
+    if (hasWon) ++record.AtkWinTimes;
     ++record.AtkTotalTimes;
     CountStreak(player, record, hasWon);
     if (hasWon) arena.DrawRival(place);

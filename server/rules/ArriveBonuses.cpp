@@ -9,7 +9,7 @@ using Half = ArriveBeforeAfterType;
 
 namespace {
 
-/// The row that the area names; null when that is of another kind.
+/// The event that a stage area belongs to; null when the area is of another type.
 template <StageAreaType Type>
 auto EventOf(const auto& events, const StageAreaSetting& area) {
     uint32_t id = 0;

@@ -5,16 +5,16 @@
 
 namespace server {
 
-/// What the heroes in the book of a story event bring a player who has them, in its battles of that half.
+/// The bonuses in the battles of one half of a story event. They come from the heroes in its book whom the player has.
 class ArriveBonuses {
 public:
     ArriveBonuses(Player& player, uint32_t arriveId, ArriveBeforeAfterType half);
-    /// None for a stage of no event.
+    /// Without bonuses for a stage that belongs to no story event.
     static ArriveBonuses Of(Player& player, const StageSetting& stage);
 
     /// For the whole team.
     Array<Ref<ExtraSkill>> Skills() const;
-    /// More of the items that these wins can bring.
+    /// Adds to the rewards of `wins` wins. A hero only adds an item that is among `drops`.
     void Grant(const auto& drops, uint32_t wins) const {
         for (const CollectBook& hero : _heroes) {
             if (std::ranges::any_of(drops, [&](const auto& drop) { return drop.ItemId == hero.BonusItemId; }))

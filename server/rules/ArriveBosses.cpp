@@ -7,8 +7,8 @@
 #include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 
-// The bosses of the story events. One keeps its wounds until it falls, and comes again for the next fight. Each fight takes its tickets at
-// the start, as other battles take their stamina.
+// The bosses of the story events. A boss keeps its wounds until it falls, and is whole again in the next fight. Each fight takes its
+// tickets at the start, as other battles take their stamina.
 
 namespace server {
 namespace {
@@ -24,7 +24,7 @@ bool HasBeaten(Player& player, uint32_t bossId) {
     return record && record->Pass;
 }
 
-/// The boss of this id, which can be met now.
+/// The boss with this id. Refuses unless it can be fought now.
 template <class Result>
 Row<ArriveBossSetting> OpenBoss(Player& player, uint32_t bossId) {
     const Row<ArriveBossSetting> boss = Require(player.Tables.ArriveBoss.Find(bossId), Result::No_Data);
@@ -93,10 +93,11 @@ void End(Player& player, const C2M_VerifyArriveBossBattle& request, M2C_VerifyAr
     const ArriveBossSetting& boss = *Require(player.Tables.ArriveBoss.Find(begin->battleData->Parameter1), No_Data);
     ArriveBossData& record = *player.FindOrAdd(player.Get<M2C_LoadArriveBoss>()->Datas, &ArriveBossData::SettingId, boss.Id);
     reply.playerWin = end.Result == M2C_BattleEnd::ResultType::Win;
-    // One that falls while its helpers stand gets up again.
+    // A boss that has fallen while its helpers still stand keeps one HP.
     record.BossHP = reply.playerWin ? 0 : std::max<int64_t>(BossHpAfter(end), 1);
     if (reply.playerWin) {
-        if (!std::exchange(record.Pass, true)) player.GrantItems(boss.FirstPassItems);
+        if (!record.Pass) player.GrantItems(boss.FirstPassItems);
+        record.Pass = true;
         GrantDrops(player, boss, 1);
         player.Count(QuestTargetType::ArriveSingleRaidBossKill, 1, {boss.ArriveId});
     }
@@ -136,7 +137,7 @@ void PlayEvents(Player& player, Sample sample) {
     }
 }
 
-/// The story events that nothing else leads to.
+/// Adds banners for the story events to which nothing else leads.
 void InviteToEvents(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     constexpr int32_t kFirstBannerId = 260;

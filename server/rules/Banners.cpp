@@ -7,16 +7,15 @@ namespace server {
 
 namespace {
 
-/// What is always on is there for good.
-void Hang(const Player& player, BannerActivityListData& banner) {
+void KeepForGood(const Player& player, BannerActivityListData& banner) {
     banner.StartTime = player.Now.AddDays(-1);
     banner.EndTime = player.Now.AddDays(100 * 365);
 }
 
-/// Players who have played before may have some that end after four weeks.
+/// Older saves may have banners that end after four weeks.
 void RenewBanners(Player& player, LoginResultData&) {
     for (const Ref<BannerActivityListData>& banner : player.Get<M2C_LoadBanner>()->ActivityListDatas) {
-        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(28)) Hang(player, *banner);
+        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(28)) KeepForGood(player, *banner);
     }
 }
 
@@ -25,7 +24,7 @@ const OnLogin onLogin {RenewBanners};
 }  // namespace
 
 void AddBanner(Player& player, BannerActivityListData banner) {
-    Hang(player, banner);
+    KeepForGood(player, banner);
     player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New(std::move(banner)));
 }
 
@@ -35,7 +34,7 @@ bool InviteOnce(Player& player, BannerActivityListData banner) {
     const Ref<BannerActivityListData> held =
         Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::UniqueId, banner.UniqueId);
     if (held) {
-        held->GoToPar = banner.GoToPar;  // it may have led elsewhere when it was hung up
+        held->GoToPar = banner.GoToPar;  // an older save may have another one
         return true;
     }
     Reword(player, banner.OtherPar);

@@ -3,14 +3,14 @@
 #include "protocol/Banners.h"
 #include "server/Rule.h"
 
-// The banners on the list of what is on, the only way to many an event. Each feature hangs up its own and numbers them itself: no
-// other may have the same `UniqueId`, and the highest `Order` comes first.
+// The banners on the list of events. To many an event they are the only way. Each feature adds its own, with a `UniqueId` that no other
+// banner has. The highest `Order` comes first.
 
 namespace server {
 
-/// Hangs up the banner of something that is always on.
+/// Adds a banner for something that is always open.
 void AddBanner(Player& player, BannerActivityListData banner);
-/// At a login: the same, once, for a player who has found the way around. False for one who hasn't.
+/// At a login: adds such a banner, unless the player has it already. False for players below level 10, who don't get it.
 bool InviteOnce(Player& player, BannerActivityListData banner);
 
 }  // namespace server

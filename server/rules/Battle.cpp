@@ -23,8 +23,13 @@ struct HeroCommands {
 };
 RECORD_FIELDS("Server.HeroCommands", HeroCommands, Datas)
 
-std::map<BattleKind, std::pair<BattleMode::Create, BattleMode::End>>& Modes() {
-    static std::map<BattleKind, std::pair<BattleMode::Create, BattleMode::End>> modes;
+struct ModeRules {
+    BattleMode::Create Create;
+    BattleMode::End End;
+};
+
+std::map<BattleKind, ModeRules>& Modes() {
+    static std::map<BattleKind, ModeRules> modes;
     return modes;
 }
 
@@ -39,9 +44,10 @@ public:
             _model.CalculateBattleOrder(step);
             return _model.Kind() == BattleKind::Raid || _model.Kind() == BattleKind::GuildWar;
         }
-        // A simulation records it also for a unit that could not act, where it does nothing.
+        // A simulation also records this step for a unit that could not act. It does nothing then.
         if (step->Order == After_Unit_Use_Skill && !_model.LastAction().Result) return true;
-        if (step->Order != _due.front() || (step->Order == Set_Unit_Use_Skill && !CommandsOwnUnitsOnce(*step))) return false;
+        if (step->Order != _due.front()) return false;
+        if (step->Order == Set_Unit_Use_Skill && !CommandsOwnUnitsOnce(*step)) return false;
         _due.pop_front();
         const RulingResult ruling = _model.CalculateBattleOrder(step);
         if (_due.empty()) _due = After(step->Order, ruling);
@@ -114,22 +120,30 @@ void CreateBattle(Player& player, const C2M_CreateBattle& request, M2C_CreateBat
                                         .Parameter1 = request.Parameter1,
                                         .Parameter2 = request.Parameter2,
                                         .Team = request.Team});
-    Modes().at(request.Kind).first(player, *reply.Data);
+    Modes().at(request.Kind).Create(player, *reply.Data);
     player.Kept<RunningBattle>().Data = reply.Data;
+}
+
+/// In the arena a battle may be given up or skipped. All others end by their recorded steps.
+BattleEndReslutData EndOf(Player& player, const Ref<CreateBattleData>& battle, const C2M_BattleEnd& request) {
+    using enum M2C_BattleEnd::ResultType;
+    if (battle->Kind == BattleKind::PVP) {
+        if (request.PVPExit) return {.Result = Lose};
+        if (request.IsSkip) return Simulate(player, battle);
+    }
+    return *Require(Verify(player, battle, request.Orders, request.IsWin), Runing);
 }
 
 void EndBattle(Player& player, const C2M_BattleEnd& request, M2C_BattleEnd& reply) {
     using enum M2C_BattleEnd::ResultType;
-    const Ref<CreateBattleData> battle = Require(std::exchange(player.Kept<RunningBattle>().Data, nullptr), BattleRecord_Not_Find);
+    const Ref<CreateBattleData> battle = std::exchange(player.Kept<RunningBattle>().Data, nullptr);
+    Require(battle, BattleRecord_Not_Find);
     Require(battle->Kind == request.Kind, Battle_Kind_NotMatch);
-    const bool isArena = battle->Kind == BattleKind::PVP;
-    const BattleEndReslutData end = isArena && request.PVPExit  ? BattleEndReslutData {.Result = Lose}
-                                    : isArena && request.IsSkip ? Simulate(player, battle)
-                                                                : *Require(Verify(player, battle, request.Orders, request.IsWin), Runing);
+    const BattleEndReslutData end = EndOf(player, battle, request);
     reply = {.Result = end.Result, .Kind = battle->Kind, .Parameter1 = battle->Parameter1, .Parameter2 = battle->Parameter2};
     NoteStart(player, reply);
     if (end.Result == Win) CountBeatenMonsters(player, end);
-    Modes().at(battle->Kind).second(player, *battle, end, reply);
+    Modes().at(battle->Kind).End(player, *battle, end, reply);
 }
 
 void ExitBattle(Player& player, const C2M_ExitBattle&, M2C_ExitBattle&) {

@@ -25,7 +25,7 @@ struct BattleMode {
 /// The hero of a team's place, with its equipment and the tactics that the player has set for it. Null if the player has no such hero.
 Ref<CreateBattleHero> MakeFighter(Player& player, const Guid& heroId, std::array<Guid, 3> equipIds);
 
-/// The members of a team of any mode.
+/// The heroes of a team of any mode.
 template <class Member>
 Ref<HeroWave> MakeHeroWave(Player& player, const Array<Ref<Member>>& members) {
     auto wave = New<HeroWave>();
@@ -62,15 +62,15 @@ std::unique_ptr<BattleModel> Replay(Player& player, const Ref<CreateBattleData>&
 std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattleData>& battle, const Array<Ref<BattleOrder>>& steps,
                                           bool claimsWin);
 
-/// Fights it to its end, where everybody chooses for themselves: for battles that nobody watches.
+/// Fights a battle to its end in automatic play, for battles that nobody watches.
 BattleEndReslutData Simulate(Player& player, const Ref<CreateBattleData>& battle);
 
-/// Of a stage's boss while it is unhurt; 1 without a boss.
+/// The HP of a stage's boss at full health; 1 without a boss.
 int64_t FullBossHp(const Player& player, uint32_t stageId);
-/// What the player has dealt to a boss that others hit too. A dead one is counted whole.
+/// The player's own damage to a boss that others hit too. It is never more than the HP that were left.
 int64_t DamageToBoss(const BattleModel& model);
 
-/// What the player had before a battle or a skip, for the result screen.
+/// Notes what the player has before the rewards of a battle or a skip, for the result screen.
 template <class Reply>
 void NoteStart(Player& player, Reply& reply) {
     reply.OldLevel = player.Account()->Level;

@@ -12,7 +12,7 @@ bool IsLocked(Player& player, const ASMRItemSetting& drama) {
     return !record || record->UnlockSet == 0;
 }
 
-/// What no locked drama takes any more becomes something else.
+/// Converts the rest of an item when no locked drama needs it any more.
 void ConvertRest(Player& player, const UnlockPar& way, M2C_UnlockASMR& reply) {
     auto takesIt = [&](const UnlockPar& other) { return other.UnlockType == UnlockType::Item && other.UnLockItemId == way.UnLockItemId; };
     const bool isNeeded = std::ranges::any_of(player.Tables.ASMRItemSettings.All(), [&](Row<ASMRItemSetting> drama) {

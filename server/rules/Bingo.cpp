@@ -40,7 +40,7 @@ Prize DrawCell(Player& player, ActivityRewardData& record, const Array<Prize>& c
     return cell;
 }
 
-/// Each blank number comes once, and has a consolation. Gives its place.
+/// Draws a blank number that is left, and grants the consolation. Returns its index.
 int32_t DrawBlank(Player& player, Event event, const Ref<ActivityRewardData>& record, int32_t count) {
     Array<int32_t> drawn = BingoBlanks(record), left;
     for (int32_t place = 1; place <= count; ++place) {
@@ -62,7 +62,8 @@ void DrawNumber(Player& player, const C2M_ActivityRewardCostBingoCost& request, 
     player.PayItem(event.CostItemId, event.PlayCost(player.Account()->MainHeroBookId), ItemNotEnough);
     Array<Prize> closed = card.Cells;
     closed.RemoveIf([&](Prize cell) { return card.FinishNodeNos.contains(uint32_t(cell->RewardParameter)); });
-    if (Probability::GetRandomInt(int(card.DrawsLeft())) < std::ssize(closed)) {
+    const bool hitsCell = Probability::GetRandomInt(int(card.DrawsLeft())) < std::ssize(closed);
+    if (hitsCell) {
         reply.RewardListId = DrawCell(player, *record, closed)->Id;
     } else {
         reply.DrawIndex = DrawBlank(player, event, record, int32_t(card.NumbersNeeded() - card.Cells.Count()));
@@ -76,10 +77,9 @@ bool IsClaimed(Player& player, Row<QuestSetting> quest) {
 
 BingoNumbers FinishedLines(Player& player, Event event) {
     const Ref<ActivityRewardData> record = RecordOf(player, event);
-    const BingoNumbers cells =
-        event.ActivityType == kCost
-            ? CostBingoCard::Of(player.Tables, event, record).FinishNodeNos
-            : QuestBingoCells(player.Tables, event, [&](Row<QuestSetting> quest) { return IsClaimed(player, quest); });
+    auto isClaimed = [&](Row<QuestSetting> quest) { return IsClaimed(player, quest); };
+    const BingoNumbers cells = event.ActivityType == kCost ? CostBingoCard::Of(player.Tables, event, record).FinishNodeNos
+                                                           : QuestBingoCells(player.Tables, event, isClaimed);
     return BingoBoard::Of(player.Tables, event, record, cells).FinishLinkNos;
 }
 
@@ -106,7 +106,7 @@ void TakeLine(Player& player, Event event, uint32_t linkNo, const Refusals& why)
     player.GrantItems(row->Items);
 }
 
-/// The gift for all lines ends the event.
+/// The gift for all lines also brings the event's closing story.
 void TakeGift(Player& player, Event event, uint32_t linkNum, const Refusals& why) {
     const Ref<ActivityRewardData> record = RecordOf(player, event);
     const auto row = Require(player.Tables.ActivityRewardBingoGift.Find({event.Parameter, linkNum}), why.NoRow);
@@ -114,9 +114,9 @@ void TakeGift(Player& player, Event event, uint32_t linkNum, const Refusals& why
     Require(FinishedLines(player, event).size() >= linkNum, why.NotReached);
     record->LinkNums.Add(linkNum);
     player.GrantItems(row->Items);
-    if (linkNum == ActivityRewardProcess::BingoLinkNos().Count())
-        FinishStory(player, event.ActivityType == kCost ? StoryKind::ActivityReward_CostBingo : StoryKind::ActivityReward_QuestBingo,
-                    event.Id);
+    if (linkNum != ActivityRewardProcess::BingoLinkNos().Count()) return;
+    const bool isCost = event.ActivityType == kCost;
+    FinishStory(player, isCost ? StoryKind::ActivityReward_CostBingo : StoryKind::ActivityReward_QuestBingo, event.Id);
 }
 
 template <ActivityTargetType Game, class Request>
@@ -137,7 +137,7 @@ void ClaimAll(Player& player, const Request& request, typename Request::Reply& r
     for (uint32_t linkNum : request.LinkNums) TakeGift(player, event, linkNum, why);
 }
 
-/// Players of some weeks have most of both boards behind them.
+/// Players who have opened everything have finished most of both boards.
 void PlayHalf(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     for (Row<ActivityRewardGroupSetting> event : player.Tables.ActivityRewardGroups) {

@@ -14,12 +14,12 @@ namespace {
 
 using CallXml = ActivityRewardNewReturnCallSetting;
 
-/// A link between the player and somebody else, or the wish for one.
+/// A link between the player and somebody else, or a request for one.
 struct CallLink {
     Guid Who;
-    bool IsOwn = false;  // the player has asked; else the other one has
+    bool IsOwn = false;  // true when the player has asked, false when the other one has
     DateTime AskedAt, LinkedAt, HelpedAt;
-    int32_t QuestsPaid = 0;  // of the other one's quests, for which the player has had points
+    int32_t QuestsPaid = 0;  // how many quests of the other one have earned the player points
     bool IsDeclined = false;
     RECORD(CallLink)
 };
@@ -33,7 +33,7 @@ RECORD_FIELDS("Server.CallLinks", CallLinks, All)
 constexpr Habit kQuests {.Name = "CallQuests", .EveryVisits = 5};
 constexpr size_t kMostFound = 12;
 
-/// Null while none runs.
+/// The event that is open now, or null.
 Row<CallXml> Running(Player& player) {
     for (Row<CallXml> event : player.Tables.ActivityRewardNewReturnCalls) {
         const Row<ActivityRewardGroupSetting> group = player.Tables.ActivityRewardGroups.Find(event->Id);
@@ -65,13 +65,14 @@ bool IsReturning(Player& player, const CallXml& event) {
     return ReturnOf(player) && player.HasLevel(event.ReturnLv);
 }
 
-/// The sample's event runs for years, so a player is new for as long as others may stay away; and who is linked by then stays new.
+/// The sample's event runs for years, so a player is only new for some days after the start. Whoever has a link by then stays new.
 bool IsNew(Player& player, const CallXml& event) {
     const DateTime since = player.Account()->CreateRoleTime;
-    const bool isYoung = player.Now < since.AddDays(event.ReturnNoLoginDays) || CountLinks(player, true) > 0;
+    const bool isYoung = player.Now < since.AddDays(event.ReturnNoLoginDays) || CountLinks(player, /*isOwn=*/true) > 0;
     return since >= event.NewCreateRoleDT && isYoung && !IsReturning(player, event);
 }
 
+/// How many others somebody has called by now.
 int32_t CountCalled(const Guid& who, const CallXml& event) {
     return static_cast<int32_t>(Fate(who, "Called") % (event.MaxBeLinkCount + 1));
 }
@@ -90,21 +91,22 @@ void HearRequests(Player& player) {
     }
 }
 
-/// Whoever drops by first accepts; with that the player's other requests are void.
+/// Whoever visits first accepts the player's request. The player's other requests are dropped then.
 void HearAnswers(Player& player) {
     Array<Ref<CallLink>>& links = LinksOf(player);
     auto answerOf = [](const Ref<CallLink>& link) { return NextVisit(link->Who, link->AskedAt); };
     Ref<CallLink> first;
     for (const Ref<CallLink>& link : links) {
-        if (link->IsOwn && !IsLinked(link) && answerOf(link) <= player.Now && (!first || answerOf(link) < answerOf(first))) first = link;
+        if (!link->IsOwn || IsLinked(link) || answerOf(link) > player.Now) continue;
+        if (!first || answerOf(link) < answerOf(first)) first = link;
     }
-    if (!first || CountLinks(player, true) >= NewReturnCallData::MaxLinkCount) return;
+    if (!first || CountLinks(player, /*isOwn=*/true) >= NewReturnCallData::MaxLinkCount) return;
     first->LinkedAt = answerOf(first);
     player.Count(QuestTargetType::NewReturnCall_LinkCount);
     links.RemoveIf([](const Ref<CallLink>& link) { return link->IsOwn && !IsLinked(link); });
 }
 
-/// Those that a linked player has claimed, in the order of the table.
+/// The event's quests that a linked player has claimed by now, in the order of the table.
 Array<Row<QuestSetting>> QuestsDoneBy(Player& player, const CallXml& event, const CallLink& link) {
     Array<Row<QuestSetting>> quests = player.Tables.QuestSettingGroup.GetActivityRewardQuests(event.Id);
     quests.RemoveIf([](Row<QuestSetting> quest) { return quest->PlaceType != QuestPlaceType::NewReturnCall_New; });
@@ -138,14 +140,14 @@ void CatchUp(Player& player, const CallXml& event) {
 
 Ref<NewReturnCallPlayerInfo> ShowPlayer(Player& player, const CallXml& event, const Guid& who) {
     auto shown = Show<NewReturnCallPlayerInfo>(player, who);
-    shown->BeLinkCount = who == player.Id() ? CountLinks(player, false) : CountCalled(who, event);
+    shown->BeLinkCount = who == player.Id() ? CountLinks(player, /*isOwn=*/false) : CountCalled(who, event);
     const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, who);
     shown->AlreadyCreate = link && link->IsOwn;
     shown->AlreadyLink = link && IsLinked(link);
     return shown;
 }
 
-/// `self` is what is shown of the player, whose power takes long to add up.
+/// `self` shows the player. It is made once for all links, since the power takes long to add up.
 Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, const CallLink& link,
                                       const Ref<NewReturnCallPlayerInfo>& self) {
     auto shown = Show<NewReturnCallLinkClient>(player, link.IsOwn ? player.Id() : link.Who);
@@ -154,7 +156,8 @@ Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, cons
     shown->HelpTime = link.HelpedAt;
     if (link.IsOwn) {
         const NewReturnCallData& own = player.Kept<NewReturnCallData>();
-        std::tie(shown->QuestFinishCount, shown->ShareCallPoint) = std::tie(own.QuestFinishCount, own.ShareCallPoint);
+        shown->QuestFinishCount = own.QuestFinishCount;
+        shown->ShareCallPoint = own.ShareCallPoint;
     } else if (link.LinkedAt != DateTime()) {
         const Array<Row<QuestSetting>> done = QuestsDoneBy(player, event, link);
         shown->QuestFinishCount = static_cast<int32_t>(done.Count());
@@ -180,8 +183,8 @@ Ref<NewReturnCallClient> ShowEvent(Player& player, const CallXml& event) {
     shown->AccountId = player.Id();
     shown->IsNew = IsNew(player, event);
     shown->IsReturn = IsReturning(player, event);
-    shown->LinkCount = CountLinks(player, true);
-    shown->BeLinkCount = CountLinks(player, false);
+    shown->LinkCount = CountLinks(player, /*isOwn=*/true);
+    shown->BeLinkCount = CountLinks(player, /*isOwn=*/false);
     shown->Links = Empty;
     const Ref<NewReturnCallPlayerInfo> self = ShowPlayer(player, event, player.Id());
     for (const Ref<CallLink>& link : LinksOf(player)) {
@@ -202,7 +205,7 @@ bool CanHelp(Player& player, const Ref<CallLink>& link) {
     return !link->IsOwn && IsLinked(link) && player.HasReset(link->HelpedAt);
 }
 
-/// Somebody waits for an answer, or for help.
+/// The hint tells that somebody waits for the player's answer or help.
 void LoadHelp(Player& player, const C2M_LoadNewReturnCallHelp&, M2C_LoadNewReturnCallHelp& reply) {
     const Row<CallXml> event = Running(player);
     if (!event) return;
@@ -214,7 +217,7 @@ void LoadHelp(Player& player, const C2M_LoadNewReturnCallHelp&, M2C_LoadNewRetur
 
 void RequireMayAsk(Player& player, const CallXml& event, const Text& inviteId, Refusal notReturnOrNew, Refusal maxLink, Refusal self) {
     Require(IsNew(player, event) || IsReturning(player, event), notReturnOrNew);
-    Require(CountLinks(player, true) < NewReturnCallData::MaxLinkCount, maxLink);
+    Require(CountLinks(player, /*isOwn=*/true) < NewReturnCallData::MaxLinkCount, maxLink);
     Require(inviteId != player.Account()->InviteId, self);
 }
 
@@ -258,7 +261,7 @@ void ConfirmLink(Player& player, const C2M_ConfirmNewReturnCallLink& request, M2
     using enum M2C_ConfirmNewReturnCallLink::ResultType;
     const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
     CallLink& link = RequireWaiting(player, request.TargetAccountId, NoLink, AlreadyLink);
-    Require(CountLinks(player, false) < event.MaxBeLinkCount, MaxBeLink);
+    Require(CountLinks(player, /*isOwn=*/false) < event.MaxBeLinkCount, MaxBeLink);
     link.LinkedAt = player.Now;
     player.Count(QuestTargetType::NewReturnCall_BeLinkCount);
     reply.client = ShowEvent(player, event);
@@ -282,10 +285,9 @@ void Help(Player& player, const C2M_HelpNewReturnCallLink& request, M2C_HelpNewR
     reply.client = ShowEvent(player, event);
 }
 
-/// The experienced ones have called two of their neighbours by now.
+/// Players who have opened everything have called two of their neighbours by now.
 void CallNeighbours(Player& player, Sample sample) {
-    const Row<CallXml> event = sample == Sample::New || sample == Sample::Mid ? nullptr : Running(player);
-    if (!event) return;
+    if (!HasOpenedAll(sample) || !Running(player)) return;
     HearRequests(player);
     Array<Ref<CallLink>>& links = LinksOf(player);
     for (size_t i = 0; i < std::min<size_t>(links.Count(), 2); ++i) links[i]->LinkedAt = links[i]->AskedAt;
@@ -316,19 +318,20 @@ void PayCallPoints(Player& player, CoinType coin, uint64_t price) {
     using enum M2C_BuyShopProduct::ResultType;
     Require(Running(player), NewReturnCall_NotOpen);
     NewReturnCallData& own = player.Kept<NewReturnCallData>();
-    const auto [held, notEnough] = coin == CoinType::NewReturnCall_NewPoint ? std::pair(&own.NewPoint, NewReturnCall_NoEnoughNewPoint)
-                                   : coin == CoinType::NewReturnCall_ReturnPoint
-                                       ? std::pair(&own.ReturnPoint, NewReturnCall_NoEnoughReturnPoint)
-                                       : std::pair(&own.CallPoint, NewReturnCall_NoEnoughCallPoint);
-    Require(*held >= price, notEnough);
-    *held -= static_cast<uint32_t>(price);
+    auto pay = [&](uint32_t& held, Refusal notEnough) {
+        Require(held >= price, notEnough);
+        held -= static_cast<uint32_t>(price);
+    };
+    if (coin == CoinType::NewReturnCall_NewPoint) return pay(own.NewPoint, NewReturnCall_NoEnoughNewPoint);
+    if (coin == CoinType::NewReturnCall_ReturnPoint) return pay(own.ReturnPoint, NewReturnCall_NoEnoughReturnPoint);
+    pay(own.CallPoint, NewReturnCall_NoEnoughCallPoint);
 }
 
 bool MayClaimCallQuest(Player& player, const QuestSetting& quest) {
     const bool isNewOnes = quest.PlaceType == QuestPlaceType::NewReturnCall_New;
     if (!isNewOnes && quest.PlaceType != QuestPlaceType::NewReturnCall_Return) return true;
     const Row<CallXml> event = Running(player);
-    return event && CountLinks(player, true) > 0 && (isNewOnes ? IsNew(player, *event) : IsReturning(player, *event));
+    return event && CountLinks(player, /*isOwn=*/true) > 0 && (isNewOnes ? IsNew(player, *event) : IsReturning(player, *event));
 }
 
 void CreditCalls(Player& player, const QuestSetting& quest) {

@@ -10,12 +10,12 @@ namespace server {
 enum class CallPoint : uint8_t { New, Return, Call };
 
 void GrantCallPoints(Player& player, CallPoint kind, uint32_t amount);
-/// For a good that takes one of the event's points. Refuses while no event runs.
+/// Pays for a good that costs one of the event's points. Also refuses when no event is open.
 void PayCallPoints(Player& player, CoinType coin, uint64_t price);
 
-/// The event's quests are only for new and returning players who are linked to somebody. True for all others.
+/// The event's quests are only for new and returning players who are linked to a caller. True for all other quests.
 bool MayClaimCallQuest(Player& player, const QuestSetting& quest);
-/// What a claimed quest brings to the player here, and to whoever has called them.
+/// Grants the points that a claimed quest brings, and counts what it brings to whoever has called the player.
 void CreditCalls(Player& player, const QuestSetting& quest);
 
 }  // namespace server

@@ -27,7 +27,8 @@ RECORD_FIELDS("Server.Campaign", Campaign, Data, Day, Draws)
 Campaign& TodaysCampaign(Player& player) {
     Campaign& campaign = player.Kept<Campaign>();
     Require(campaign.Data, NoBeforehandData);
-    if (player.HasReset(std::exchange(campaign.Day, player.Now))) {
+    const DateTime lastDay = std::exchange(campaign.Day, player.Now);
+    if (player.HasReset(lastDay)) {
         campaign.Data->DayDrawCount = 0;
         campaign.Data->TwitterUse = false;
     }
@@ -45,10 +46,11 @@ void Load(Player& player, const C2M_BeforehandLoad& request, M2C_BeforehandLoad&
     reply.ServerTime = player.Now;
 }
 
-/// The first hero is the pick; any other waits for the player's choice.
+/// The first hero drawn is the player's choice. Each later one can be chosen in its place, until the next draw.
 uint32_t Draw(const Player& player, BeforehandDrawData& data) {
     const BeforehandData& terms = player.Tables.Beforehand;
-    Require(data.DayDrawCount++ < terms.BeforehandDailyDraw, DayLimitError);
+    Require(data.DayDrawCount < terms.BeforehandDailyDraw, DayLimitError);
+    ++data.DayDrawCount;
     const uint32_t heroId = Require(player.DrawFrom(terms.BeforehandId_1), MakeBeforeHandHeroError)->ArticleId;
     if (data.SelectHeroId == 0) data.SelectHeroId = heroId;
     data.BoxHeroId = heroId == data.SelectHeroId ? 0 : heroId;
@@ -71,7 +73,8 @@ void Command(Player& player, const C2M_BeforehandCmd& request, M2C_BeforehandCmd
             data.BoxHeroId = 0;
             break;
         case C2M_BeforehandCmd::CmdType::Reflash:
-            Require(!std::exchange(data.TwitterUse, true), TwitterUseError);
+            Require(!data.TwitterUse, TwitterUseError);
+            data.TwitterUse = true;
             data.DayDrawCount = 0;
             break;
     }

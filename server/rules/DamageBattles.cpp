@@ -16,7 +16,7 @@ constexpr Habit kBlows {.Name = "DamageBattle", .Amount = 160'000, .EveryVisits 
 
 struct OwnDamages {
     Array<Ref<DamageBattlePlayerData>> Datas = Empty;
-    Ref<CreateBattleData> Battle;  // that runs
+    Ref<CreateBattleData> Battle;  // the running one
     RECORD(OwnDamages)
 };
 RECORD_FIELDS("Server.OwnDamages", OwnDamages, Datas, Battle)
@@ -29,7 +29,7 @@ int64_t TotalOf(Player& player, const DamageBattleSetting& battle, const Guid& w
     return ByStrength(player, who, AmountDone(who, kBlows, battle.StartTime, EndOf(player, battle)));
 }
 
-/// Their best battle was somewhat better than the others.
+/// The damage of somebody's best battle, which is somewhat above their average.
 int64_t BestOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
     const int64_t times = TimesDone(who, kBlows, battle.StartTime, EndOf(player, battle));
     return times == 0 ? 0 : TotalOf(player, battle, who) / times * (105 + Fate(who, "BestBlow", battle.Id) % 40) / 100;
@@ -115,7 +115,7 @@ void Attack(Player& player, const C2M_CreateDamageBattle& request, M2C_CreateDam
     player.Kept<OwnDamages>().Battle = reply.battleData;
 }
 
-/// Adds a battle's damage. Gives the levels of the total that this has reached, whose rewards come as gifts.
+/// Adds a battle's damage to the player's total. Sends the rewards for the levels that it has reached, and returns these levels.
 Array<int64_t> AddDamage(Player& player, const DamageBattleSetting& battle, int64_t damage) {
     DamageBattlePlayerData& own = OwnDamage(player, battle.Id);
     const int64_t before = own.TotalDmg;
@@ -134,7 +134,8 @@ Array<int64_t> AddDamage(Player& player, const DamageBattleSetting& battle, int6
 
 void EndAttack(Player& player, const C2M_VerifyDamageBattle& request, M2C_VerifyDamageBattle& reply) {
     using enum M2C_VerifyDamageBattle::ResultType;
-    const Ref<CreateBattleData> data = Require(std::exchange(player.Kept<OwnDamages>().Battle, nullptr), NoData);
+    const Ref<CreateBattleData> data = std::exchange(player.Kept<OwnDamages>().Battle, nullptr);
+    Require(data, NoData);
     const DamageBattleSetting& battle = *Require(player.Tables.DamageBattle.Find(data->Parameter1), NoData);
     const std::unique_ptr<BattleModel> model = Replay(player, data, request.Orders);
     Require(model && model->Result != RulingResult::None, VerifyFailed);
@@ -185,7 +186,8 @@ void RaiseTalent(Player& player, const C2M_DamageBattleTalentAdd& request, M2C_D
     Require(request.AddLv <= player.Tables.DamageBattleTalentGroup.GetTalent(request.TalentId).Count() - levels[slot], MaxLv);
     reply.TalentId = request.TalentId;
     reply.FromLv = levels[slot];
-    reply.ToLv = levels[slot] += request.AddLv;
+    levels[slot] += request.AddLv;
+    reply.ToLv = levels[slot];
     uint64_t spent = 0;
     for (size_t i = 0; i < battle.TalentIds.Count(); ++i)
         spent += DamageBattleTalentGroup::GetTalentTotalCostTp(player.Tables, {battle.TalentIds[i], levels[i]});

@@ -4,12 +4,12 @@
 #include "rules/damage/DamageBattleRows.h"
 #include "server/people/Ranking.h"
 
-// Who has hit the boss of a damage battle, and how hard. What the others have dealt follows from the time, as everywhere, and no longer
-// grows after the boss's end.
+// Who has hit the boss of a damage battle, and how hard. The damage of the other players is computed from the time since the battle began.
+// It stops growing when the battle ends.
 
 namespace server {
 
-/// The player's own record with a boss. It is made when it is first asked for, and to be changed in place.
+/// The player's own record with a boss, made when it is first asked for. To be changed in place.
 DamageBattlePlayerData& OwnDamage(Player& player, uint32_t battleId);
 
 /// What a ranking goes by: the best single battle, or all together.

@@ -45,7 +45,7 @@ void LoadPage(Player& player, const Request& request, Reply& reply) {
     reply.rankings->rankings = Places(player, *battle, Order, ranking, (request.page - 1) * kPlaces + 1, kPlaces);
 }
 
-/// The sample players have fought the bosses of the past.
+/// Players who have opened everything have fought the bosses of the past.
 void FightBefore(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     for (Row<DamageBattleSetting> battle : player.Tables.DamageBattle) {

@@ -18,7 +18,7 @@ constexpr uint32_t kTenfold = 10;
 constexpr uint32_t DrawCardRecord::* kTimes[] {&DrawCardRecord::Draw_1_Times, &DrawCardRecord::Draw_2_Times, &DrawCardRecord::Draw_3_Times,
                                                &DrawCardRecord::Draw_4_Times, &DrawCardRecord::Draw_5_Times};
 
-/// No login sends it, so its message is only the form in which it is kept.
+/// The latest draws. No login sends them; the message only serves to store them.
 Array<Ref<DrawCardLog>>& History(Player& player) {
     return player.Kept<M2C_GetDrawCardLog>().Datas;
 }
@@ -27,14 +27,15 @@ DrawCardRecord& RecordOf(Player& player, uint32_t bannerId) {
     return *player.FindOrAdd(player.Get<M2C_LoadDrawCard>()->Datas, &DrawCardRecord::DrawCardId, bannerId);
 }
 
-/// Counts the draws card by card, so that one of them can end a lap and begin the next.
+/// Counts the draws and grants what their steps award. It goes card by card, as one of them can end a lap.
 void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& set, uint32_t times) {
     DrawCardRecord& record = RecordOf(player, banner.Id);
     DrawTimesOfSets counts;
     std::ranges::transform(kTimes, counts.begin(), [&](auto count) { return record.*count; });
     const uint32_t before = DrawCardProcess::GetDrawTimes(banner, counts);
     record.*kTimes[set.DrawSetId - 1] += times;
-    for (uint32_t drawn = before; drawn < before + DrawCardProcess::GetOneDrawStepAmount(banner, false, set.DrawSetId, times); ++drawn) {
+    const uint32_t after = before + DrawCardProcess::GetOneDrawStepAmount(banner, /*full=*/false, set.DrawSetId, times);
+    for (uint32_t drawn = before; drawn < after; ++drawn) {
         const DrawSteps steps = DrawCardProcess::GetDrawSteps(player.Tables, banner, drawn);
         for (Row<DrawExtraItemSetting> step : steps.Steps) {
             if (steps.LapStart + step->DrawTimes != drawn + 1) continue;
@@ -43,8 +44,9 @@ void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& se
     }
 }
 
-/// The banner's way to draw so many cards from the same pool at once, whose guaranteed cards hold for single draws made together too.
-const DrawSet* SameAtOnce(const DrawCardSetting& banner, const DrawSet& set, uint32_t cards) {
+/// The banner's set that draws so many cards at once from the same pool; null when there is none. Its guaranteed cards also hold for single
+/// draws made together.
+const DrawSet* FindBulkSet(const DrawCardSetting& banner, const DrawSet& set, uint32_t cards) {
     const auto found = std::ranges::find_if(banner.DrawSets, [&](const DrawSet& other) {
         return other.Draw_Amount == cards && other.Draw_Treasure_Id == set.Draw_Treasure_Id;
     });
@@ -82,7 +84,8 @@ void BuyDraw(Player& player, const DrawSet& set) {
     Require(set.DrawType == DrawCardCostType::Shop, DataError);
     const Row<ShopSetting> good = Require(player.Tables.Shop.Find(set.Draw_Cost_Type_Id), ShopXmlNull);
     const Row<ShopSetting> first = player.Tables.Shop.Find(set.Draw_Cost_Pre_Type_Id);
-    Require(good->OnSale(player.Now) && (!first || AmountLeft(player, first, 1) == 0), NoOpenShop);
+    Require(good->OnSale(player.Now), NoOpenShop);
+    Require(!first || AmountLeft(player, first, 1) == 0, NoOpenShop);
     Require(AmountLeft(player, good, 1) > 0, NoBuyTimes);
     PayFor(player, *good, 1, DataError);
     NotePurchase(player, good, 1);
@@ -105,7 +108,7 @@ void DrawCard(Player& player, const C2M_DrawCard& request, M2C_DrawCard& reply) 
         BuyDraw(player, *set);
     }
     DrawCards(player, banner, *set, request.DrawUseCount, reply);
-    player.Shown.Clear();  // the cards are no rewards to show after themselves
+    player.Shown.Clear();  // the client shows the cards, not their rewards again
 }
 
 void DrawCardExchange(Player& player, const C2M_DrawCardExchange& request, M2C_DrawCardExchange&) {
@@ -137,7 +140,7 @@ void GetDrawCardLog(Player& player, const C2M_GetDrawCardLog&, M2C_GetDrawCardLo
     reply.Datas = History(player);
 }
 
-/// Enough for one hero of an exchange.
+/// Adds enough points to exchange them for a hero.
 void SavePoints(Player& player, Sample sample) {
     const Row<DrawExtraItemChangeSetting> offer = player.Tables.DrawExtraItemChange.Find(1);
     if (sample != Sample::New) player.GrantItem(offer->NeedItemId, offer->NeedItemAmount);
@@ -152,9 +155,9 @@ void DrawCards(Player& player, const DrawCardSetting& banner, const DrawSet& set
     reply.DrawCardId = banner.Id;
     reply.SetId = set.DrawSetId;
     const uint32_t cards = set.Draw_Amount * times;
-    const DrawSet* atOnce = times > 1 ? SameAtOnce(banner, set, cards) : nullptr;
-    const uint32_t guaranteed = atOnce ? atOnce->Draw_Guarantee_Amount : set.Draw_Guarantee_Amount * times;
-    const uint32_t better = (atOnce ? *atOnce : set).Draw_Guarantee_Treasure_Id;
+    const DrawSet* bulk = times > 1 ? FindBulkSet(banner, set, cards) : nullptr;
+    const uint32_t guaranteed = bulk ? bulk->Draw_Guarantee_Amount : set.Draw_Guarantee_Amount * times;
+    const uint32_t better = (bulk ? *bulk : set).Draw_Guarantee_Treasure_Id;
     for (uint32_t left = cards; left > 0; --left)
         reply.DrawResults.AddRange(player.GrantOneOf(left <= guaranteed ? better : set.Draw_Treasure_Id));
     reply.DrawEquipInBox = std::ranges::any_of(player.Shown, [](const Ref<ShowGetResult>& shown) { return shown->InGiftBox; });

@@ -6,7 +6,7 @@
 
 namespace server {
 
-/// Draws from a banner `times` times in one way, which is paid by then: the cards, the points and steps that they earn, and the history.
+/// Draws `times` times with one of a banner's sets, which is paid by then. Also grants the points and step awards, and adds to the history.
 void DrawCards(Player& player, const DrawCardSetting& banner, const DrawSet& set, uint32_t times, M2C_DrawCard& reply);
 
 }  // namespace server

@@ -135,7 +135,7 @@ void Found(Player& player, const C2M_CreateGuild& request, M2C_CreateGuild& repl
     player.Count(QuestTargetType::GuildJoinTimes);
     // A neighbour wants to join at once.
     const Guid newcomer = PersonId(Known::Newcomer);
-    if (MembershipOf(player, newcomer).GuildId.IsEmpty()) Knock(player, newcomer, player.Now);
+    if (MembershipOf(player, newcomer).GuildId.IsEmpty()) ReceiveApplication(player, newcomer, player.Now);
     reply.Data = LoadGuild(player);
 }
 
@@ -314,7 +314,7 @@ void JoinSample(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     EnterGuild(player, GuildId(0), sample == Sample::Late ? ViceLeader : Leader);
     OwnMembership(player)->CreateTime = TiesOf(player).SettledUntil = player.Now.AddDays(-3);
-    Place(player, PersonId(kNeighbours - 1), Inviter, player.Now);
+    SetMembership(player, PersonId(kNeighbours - 1), Inviter, player.Now);
 }
 
 const Rules rules {OpenWindow, Search, AskToJoin, CancelJoin, RejectInvitation, AcceptInvitation, Found, Leave, Disband,

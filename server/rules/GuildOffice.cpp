@@ -104,7 +104,7 @@ void Invite(Player& player, const C2M_InviteGuild& request, M2C_InviteGuild& rep
     const auto open =
         std::ranges::count_if(TiesOf(player).Moved, [](const Ref<GuildMemberData>& moved) { return moved->MemberType == Inviter; });
     Require(std::cmp_less(open, player.Parameter(GuildInviteMax)), MaxInvite);
-    Place(player, request.AccountId, Inviter, player.Now);
+    SetMembership(player, request.AccountId, Inviter, player.Now);
     reply.Data = LoadGuild(player);
 }
 
