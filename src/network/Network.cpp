@@ -177,7 +177,7 @@ Routine Network::ReconnectRoutine() {
     }
 }
 
-/// Whether the queue holds anything but messages sent in the background.
+/// Whether the queue holds anything for which the player is asked to connect again.
 bool Network::IsAskedFor() const {
     return std::ranges::any_of(WaitSendProtocolActions, [](const Waiting& waiting) { return !waiting.Options.IsInBackground; });
 }

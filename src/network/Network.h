@@ -93,8 +93,8 @@ public:
     void ForgetSession();
     /// How long the player's records may take to come after a login or a resume.
     static constexpr double LoginDataSeconds = 60;
-    /// For a caller that cannot wait for a resume any longer: gives up the queue and all requests, and the next send begins anew. Only
-    /// returns false when the queue is empty.
+    /// For a caller that cannot wait for a resume any longer: gives up the queue and all requests, and the next send begins anew. When
+    /// the queue is empty, it changes nothing and returns false.
     bool AbandonQueue();
     /// True while requests are given up. They end like timed-out ones, but the player knows the reason and needs no alert for each.
     static bool IsGivingUp() { return Instance && Instance->_givingUp; }

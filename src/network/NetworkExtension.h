@@ -45,6 +45,7 @@ public:
 
     /// False when the request was refused: then nothing was sent, and there is nothing to wait for.
     explicit operator bool() const { return _wait != nullptr; }
+    /// Always `Waiting` for a request that was refused.
     WaitProtocolBackStatus Status() const { return _wait ? _wait->Status : WaitProtocolBackStatus::Waiting; }
     bool IsCompleted() const { return !_wait || _wait->Status != WaitProtocolBackStatus::Waiting; }
     bool IsDone() const { return IsCompleted(); }

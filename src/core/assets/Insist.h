@@ -11,8 +11,8 @@ namespace game {
 Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path);
 Routine Insist(AssetLoader::LoadSceneOperation& load, Text path);
 
-// For what the player can do without. Each waits for the load. If it fails, the player is asked whether to try again. Else the load is
-// empty.
+// For what the player can do without. Each waits for the load. If it fails, the player is asked whether to try again. After a no, the load
+// is empty.
 
 Routine Offer(AssetLoader::LoadAssetOperation<Template>& load, Text path);
 Routine Offer(AssetLoader::LoadAssetOperation<TextAsset>& load, Text path);

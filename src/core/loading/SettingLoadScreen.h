@@ -22,7 +22,7 @@ public:
     using LocalSettingAction = Action<const std::shared_ptr<LocalSettingContext>&, const Text&>;
     static Routine LoadLocalSetting(LocalSettingAction callBack);
 
-    /// Makes the next start download the data file again.
+    /// Makes the next start ignore the cached data file.
     static void ForgetCache();
 
     void SetProgress(float value);

@@ -17,7 +17,8 @@ class ScreenBorderSet final : public Component {
     COMPONENT(ScreenBorderSet)
 
 public:
-    /// How much of the extra width is left inside of the border that was set last, on both sides together.
+    /// The extra width that a list inside a border may fill. The border that was set last decides: with `SafeArea` it is what the notch
+    /// leaves free, with `DiffRadio` what the border takes.
     static int DisplayScreenWDiff() { return _displayScreenWDiff; }
 
 protected:

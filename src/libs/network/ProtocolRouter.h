@@ -29,7 +29,8 @@ public:
     }
     void UnregisterAll() { _handlers.clear(); }
 
-    /// Calls the handler of the message's type. Returns whether there is one, or with a `Result` what it returned; `Result()` without one.
+    /// Calls the handler of the message's type, and returns its result, or `Result()` without a handler. Where `Result` is void,
+    /// returns whether there is a handler.
     auto Dispatch(const Ref<ProtocolBase>& receive, EndPoint... endPoint) const {
         if (!receive) throw ArgumentNull("receive");
         auto found = _handlers.find(&receive.Type());

@@ -13,7 +13,7 @@ namespace NX {
 
 namespace {
 
-/// Throws `std::system_error` when it fails, like while another copy of the program holds the lock.
+/// Throws `std::system_error` when it cannot get the lock, mostly because another copy of the program holds it.
 int OpenLocked(const std::string& path) {
     int file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (file >= 0 && flock(file, LOCK_EX | LOCK_NB) == 0) {

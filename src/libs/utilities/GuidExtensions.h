@@ -19,7 +19,7 @@ DateTime GetDateTime(const Guid& guid);
 DateTime GetUtcDateTime(const Guid& guid);
 DateTime GetLocalDateTime(const Guid& guid);
 
-/// A time-based identifier for this moment. Its last eight bytes are `number`, apart from the two highest bits of the first byte.
+/// A time-based identifier for the moment `utc`. Its last eight bytes are `number`, apart from the two highest bits of the first byte.
 Guid TimeBasedGuid(DateTime utc, uint64_t number);
 
 /// The bytes as the text form shows them: identifiers compare by these as their texts do.

@@ -246,7 +246,7 @@ struct TypeRegistrar {
     explicit TypeRegistrar(const TypeInfo& type);
 };
 
-/// The `Name` of an enumeration's member, which players may see; "A, B" for a set of flags; the number when no member fits.
+/// The name that an enumeration's member has in the code, which alerts may show; "A, B" for a set of flags; the number when no member fits.
 Text MemberName(const TypeInfo& type, int64_t value);
 template <class E>
     requires std::is_enum_v<E>

@@ -11,6 +11,7 @@
 
 namespace game {
 
+// A step for both messages that bring a reward.
 static constexpr auto TakeReward = []<class M>(const Ref<M>& recv) {
     const Ref<RaidRewardData>& reward = recv->reward;
     if (!reward) return;

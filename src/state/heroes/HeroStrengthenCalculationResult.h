@@ -37,7 +37,7 @@ public:
     /// Adds up to `needAmount` to the costs, as far as the player has them, and returns how many.
     uint32_t CostItem(uint32_t itemId, uint32_t needAmount);
 
-    /// With an empty array the step is a breakthrough alone.
+    /// With an empty array the step is a breakthrough alone. With a null one it adds nothing.
     void AddStrengthenLevelData(HeroStrengthenKind kind, int32_t breakthroughLevel, const Parameters& parameters);
     /// Without parameters it adds nothing.
     void AddStrengthenData(HeroStrengthenKind kind, const Parameters& parameters);

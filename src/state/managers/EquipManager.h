@@ -32,7 +32,7 @@ public:
     static SetInfo GetEquipSetInfo(uint32_t equipId1, uint32_t equipId2, uint32_t equipId3);
 
     static uint32_t GetEnchantItemId(EquipRare rare);
-    /// The material for this rarity. If there is too little of it, the next rarer one of which there is enough.
+    /// The material for this rarity. If there is too little of it, the next rarer one of which there is enough, if any.
     static uint32_t GetEnchantItemIdWithAmount(EquipRare rare, uint32_t costAmount);
     static uint32_t EnchantLockItemId();
     static uint32_t EnchantLockItemCostAmount();

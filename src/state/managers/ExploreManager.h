@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The missions on which the player's heroes are away. Each update sets the device's notification to the next end of one. `ExploreProcess`
-/// answers more questions about them.
+/// The missions on which the player's heroes are away. Each update sets the device's notification to the next end of a mission.
+/// `ExploreProcess` answers more questions about them.
 class ExploreManager final : public LoginManager<ExploreManager>, public ExploreProcess {
 public:
     Event<> UpdateAction;

@@ -46,7 +46,7 @@ public:
     int32_t CheckInCount(DateTime utcNow, TimeSpan refreshTimeSpan) const;
     Seat GetCheckInClient(int32_t checkInPos, DateTime utcNow, TimeSpan refreshTimeSpan) const;
     bool IsCheckIn(const Ref<GuildMemberData>& member, DateTime utcNow, TimeSpan refreshTimeSpan) const;
-    /// Whom the member has nudged today.
+    /// Whom the member has poked today.
     static Array<Guid> GetNowPickMembers(DateTime utcNow, const Ref<GuildMemberData>& member);
     static bool CheckCanPickMembers(DateTime utcNow, const Ref<GuildMemberData>& member, const Guid& targetId);
     int64_t GetGuildDonateToday(DateTime utcNow, TimeSpan refreshTimeSpan) const;

@@ -15,7 +15,7 @@ public:
     Event<> UpdateAction;
 
     void LoadData(const Array<Ref<ItemData>>& datas);
-    /// Removes stacks with an amount of 0.
+    /// Also removes the stacks whose amount is now 0.
     void UpdateItem(const Array<Ref<ItemData>>& datas);
 
     const Array<Ref<ItemData>>& Datas() const { return _stacks.All(); }

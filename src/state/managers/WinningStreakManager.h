@@ -17,7 +17,7 @@ public:
     Ref<WinningStreakData> GetRuningData(DateTime utcNow) const;
     Ref<WinningStreakPlayerData> GetPlayerData(uint32_t eventId) const { return _players.Find(eventId); }
 
-    /// Whether the event has ended early, since no more games count.
+    /// Whether the event has ended early, since no player is unbeaten any more.
     static bool CheckNumCalEnd(const Ref<WinningStreakData>& data);
     /// The day that the server has counted last, from 1. 0 before the start.
     static int32_t GetRuningDays(DateTime utcNow, const Ref<WinningStreakData>& data, int32_t refreshAdd);
