@@ -390,7 +390,7 @@ TEST_F(Home, ClaimingAllPaysQuestsBonusesAndLevelsOnce) {
     EXPECT_TRUE(std::ranges::all_of(Passes::Covered(), &Passes::HasReward));
     Press("Claim All");
     EXPECT_FALSE(Shown<AlertWnd>());
-    // Today's login counts for both; the event also gets three quests and their week's bonus.
+    // Today's login counts for both. The event also gets three quests and their week's bonus; its first two levels take 100 and 200.
     const auto& passes = Service<MonthlyActivityManager>();
     EXPECT_EQ(passes.GetData(kPass)->Rewards.Count(), 1u);
     EXPECT_EQ(passes.GetData(kEvent)->Rewards.Count(), 2u);

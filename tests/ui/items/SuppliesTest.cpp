@@ -40,7 +40,7 @@ using Synthesis = Supplies;
 using Expiry = Supplies;
 
 struct Refill : Supplies {
-    // The player has baskets, which run out, and rice balls.
+    // The rows of `AddAPWnd`. `AddBPWnd` also has the shop in the third row.
     enum Entry { Baskets, RiceBalls, Shop };
     void PressEntry(int entry) { Press(CellOf<AddAPWnd>("_scroller", entry)->Object().Find("_btn")); }
     void LeaveRoom(int32_t room) {
@@ -83,7 +83,7 @@ TEST_F(Synthesis, TransformsThePickedMaterialAndCountsAnewWithTheSafeItem) {
 
 TEST_F(Synthesis, SendsNothingOnCancelAndTellsOfARefusal) {
     Server.Reply<C2M_ItemSynthesis>({.Result = M2C_ItemSynthesis::ResultType::ItemNoEnough});
-    // Nothing is chosen from a page without a tab, also where another page lists the item.
+    // An item that is first listed on a page without a tab is not preselected, even if another page lists it too.
     game::Fill(OwnTables().ItemSynthesises, {{.Id = 1, .Page = ItemSynthesisPage::精錬石, .Items = {kPureFireEssence}},
                                              {.Id = 2, .Page = ItemSynthesisPage::氣息, .Items = {kRichFireEssence, kPureFireEssence}}});
     ItemSynthesisWnd::Create(Count, kPureFireEssence);

@@ -28,7 +28,7 @@ struct Warehouse : HomeClient {
 
     static bool IsWorn(const Ref<EquipData>& piece) { return CheckEquipInTeam::IsEquipInTeam(piece->UniqueId); }
 
-    /// The icons of the grid's first two lines that are worn, or that are not.
+    /// The icons in the grid's first two lines: those of worn pieces, or those of all others.
     Array<Handle<EquipObj>> Icons(bool worn) {
         Array<Handle<EquipObj>> icons;
         for (int line : {0, 1}) icons.AddRange(CellOf<WarehouseWnd>("_equipScroller", line)->Object().AllBelow<EquipObj>());

@@ -29,7 +29,7 @@ constexpr uint32_t kDailyGift = 220, kPaidDraw = 241, kSpendingEvent = 1;
 
 class Purchase : public PublisherClient {
 protected:
-    /// The product of the first web page, which a test may sell in another way.
+    /// A product of the first web page, sold for coins unless a test changes that.
     IAPSetting Product;
     Array<Result> Replies;
     const PurchaseReply Take {this, [this](Ref<M2C_IAPResult> reply) { Replies.Add(reply->Result); }};
@@ -56,7 +56,7 @@ protected:
     uint32_t Spent() { return Service<CumulativeStoredManager>().HaveAmount(kSpendingEvent); }
     int64_t TakeClaims() { return std::ranges::count(Server.TakeRequests(), Text(TypeOf<C2M_ReceiveQTMPayment>().Name)); }
 
-    /// The connection ends with the next such request: before the server has read it, or before its reply has gone out.
+    /// Ends the connection at the next such request. With `isHeard` only the reply is lost; else the server never gets the request.
     template <class Request>
     void CutAt(bool isHeard) {
         Server.On<Request>([this, isHeard](const server::Session& session, const Ref<Request>& request) {

@@ -40,7 +40,7 @@ struct ArenaWindow : HomeClient {
         Settle();
     }
     void PressRival(uint32_t number) { Click(Shown<PVPWnd>()->Object().AllBelow<PVPRivalObj>()[number], "_btn"); }
-    /// With the strongest team, against one of three rivals.
+    /// Sends the suggested team against a rival, from 0 to 2.
     void Fight(uint32_t rival) {
         PressRival(rival);
         Press("Suggest");

@@ -36,7 +36,7 @@ struct ClearTeams : TestClient {
         Pass(0.2);
     }
 
-    /// Each wave has one hero, who wears the same accessory.
+    /// Has one hero in each wave. All three wear the same accessory.
     static Ref<TeamClearData> ThreeWaves() {
         const Array<uint32_t> worn {EquipRowsOf(StageTeam(1)[0].Worn())[1]->Id};
         return ClearRecord(

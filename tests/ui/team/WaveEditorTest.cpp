@@ -52,7 +52,7 @@ struct WaveEditor : LatePlayer {
     }
 };
 
-/// Who stands where with what: no commands, and no empty places.
+/// Who stands where with which gear, without the commands and the empty places.
 Members Standing(Members members) {
     members.RemoveIf([](const HpTeamMemberData& member) { return member.IsEmptyData(); });
     for (HpTeamMemberData& member : members) member.Command = {};
@@ -118,7 +118,7 @@ struct EveryMode : WaveEditor, testing::WithParamInterface<Mode> {};
 TEST_P(EveryMode, SavesWhatTheSlotsShowLosesNoEditAndRepeatsNothing) {
     const Mode& mode = GetParam();
 
-    // A suggestion for each wave, the first one last.
+    // Suggests a team for each wave, the first one last.
     Members others;
     for (int32_t wave = mode.Has == Waves::One ? 1 : MaxWave; wave >= 1; --wave) {
         if (!Shown<HPEditTeamWnd>()) mode.Open(wave);

@@ -16,7 +16,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kDiary = 211;  // the third level of one pass brings five, the first level of the other
+constexpr uint32_t kDiary = 211;  // both passes bring five by the third level
 
 struct PassWindows : HomeClient {
     static void Open(uint32_t id) { id == kMonthlyPass ? OpenMonthly() : EventActivityWnd::Create(id); }

@@ -22,7 +22,7 @@ namespace {
 
 constexpr uint32_t kWeek = 1;
 
-/// On the sixth day.
+/// The player is on the sixth day.
 struct NoviceSprint : HomeClient {
     void Open(const char* tab = nullptr) {
         NoviceSprintWnd::Create();

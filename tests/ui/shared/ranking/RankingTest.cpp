@@ -16,13 +16,13 @@ TEST(RankingPages, WhatIsInViewComesFirst) {
         return page;
     };
     EXPECT_EQ(ask(0, 5), 0);
-    // Down to the second page: that, and then the next one.
+    // The second page comes into view: it is asked for first, then the one after it.
     EXPECT_EQ(ask(7, 12), 2);
     here.insert(2);
     EXPECT_EQ(ask(7, 12), 3);
     here.insert(3);
     EXPECT_EQ(ask(7, 12), 0);
-    // A long way in one go leaves out all between. What does not come is asked for again once the player scrolls.
+    // After a jump, the pages between are left out. What does not come is asked for again once the player scrolls.
     EXPECT_EQ(ask(500, 505), 51);
     EXPECT_EQ(ask(500, 505), 52);
     EXPECT_EQ(ask(500, 505), 0);

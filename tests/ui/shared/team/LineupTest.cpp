@@ -17,7 +17,7 @@ namespace {
 
 constexpr uint32_t kSword = 30101, kOtherSword = 30201, kUnknown = 99;
 
-/// In place of all gear of the player: swords of these levels.
+/// Replaces all gear of the player by swords of these levels, and returns their ids.
 Array<Guid> OwnSwords(std::initializer_list<int32_t> levels) {
     Array<Ref<EquipData>> pieces;
     Array<Guid> ids;

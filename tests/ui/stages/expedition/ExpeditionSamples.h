@@ -9,7 +9,7 @@ namespace game {
 
 inline constexpr uint32_t kNormalRun = 1, kEventRun = 2, kKeyItem = 245, kResetItem = 244;
 
-/// Puts the run on a stage, and opens its map.
+/// Puts the run on a stage, and opens its map. With `isPending` the battle or chest of that stage is still to be done.
 inline void OpenMapAt(SampleClient& client, uint32_t stageId, bool isPending) {
     const uint32_t id = stageId / 1000;
     client.Server.Change([=](server::Player& player) {
