@@ -66,7 +66,7 @@ TEST_F(Login, TheServersAccountReplacesTheStoredOne) {
     EXPECT_EQ(PlayerPrefsManager::PlayerAccount.Get(), "other");
 }
 
-TEST_F(Login, OptionsThatWereSetBeforeItAreThePlayers) {
+TEST_F(Login, OptionsSetBeforeTheLoginBecomeThePlayers) {
     Open();
     PlayerPrefsManager::ThousandsComma.Set(true);
     Start();
@@ -95,7 +95,7 @@ TEST_F(Login, EachAnswerOfThePublisherMayFail) {
     ExpectThatItWorksNow();
 }
 
-TEST_F(Login, ThePublisherIsSearchedForAgain) {
+TEST_F(Login, AfterAFailureThePublisherIsLookedUpAgain) {
     const HttpAnswer refusal {.Result = HttpResult::StatusError, .Status = 403, .Error = "Forbidden"};
     const std::pair<std::string_view, HttpAnswer> failures[] {{"/domains.json", refusal},
                                                               {"/domains.json", Silence()},
@@ -225,7 +225,7 @@ TEST_F(Login, AGuestIsWarnedBeforeLoggingOut) {
     EXPECT_EQ(PlayerPrefsManager::PlayerAccount.Get(), "");
 }
 
-TEST_F(Login, TheOtherButtons) {
+TEST_F(Login, OpensCustomerServiceAndAsksBeforeItClearsTheCacheOrQuits) {
     GameDefine::IsR18 = true;
     Open();
     EXPECT_TRUE(Widget<LoginWnd>("_logo_x")->IsShown() && !Widget<LoginWnd>("_logo")->IsShown());

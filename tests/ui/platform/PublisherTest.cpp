@@ -173,7 +173,7 @@ TEST_F(Account, ALogOutThatNeverReturnsKeepsThePlayer) {
     EXPECT_EQ(MarivelSDK::Token(), Token());
 }
 
-TEST_F(Account, ALogOutPageComesTooLateAfterANewLogin) {
+TEST_F(Account, ALogOutThatReturnsAfterANewLoginChangesNothing) {
     ASSERT_TRUE(GetUser());
     HoldPages();
     Array<bool> results;
@@ -209,7 +209,7 @@ TEST_F(Account, TheDesktopTakesTheReturnOfEitherPageAtASecretAddressThatStays) {
     EXPECT_EQ(Visitor(first).Get(path + "?token=late"), "200");  // nobody else can take the port and that token
 }
 
-TEST_F(Account, FindsTheDomainsByWhatItHasKept) {
+TEST_F(Account, FindsTheDomainsByTheDocumentThatItHasKept) {
     const Text cache = Platform::UserData() + "/marivel_domain_v1";
     auto domain = [&] {
         StartAgain();

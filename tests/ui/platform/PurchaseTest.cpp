@@ -171,7 +171,7 @@ TEST_F(Purchase, APaidDrawBringsItsHeroesAndCountsAsSpending) {
     EXPECT_EQ(Spent(), spent + Product.Price);
 }
 
-TEST_F(Purchase, AFreeClaimHearsOneReplyWhateverItSays) {
+TEST_F(Purchase, AFreeClaimTakesOneReplyWhateverItSays) {
     Product.Price = 0;  // which the server knows better
     Buy();
     Server.Send(New<M2C_IAPResult>());

@@ -54,7 +54,7 @@ struct ArenaWindow : HomeClient {
 
 }  // namespace
 
-TEST_F(ArenaWindow, AskForADefenseFirst) {
+TEST_F(ArenaWindow, AsksForADefenseFirst) {
     PVPWnd::Create(PVPBattleType::_3v3, {});
     Settle();
     ASSERT_TRUE(Shown<HPEditTeamWnd>());
@@ -70,7 +70,7 @@ TEST_F(ArenaWindow, AskForADefenseFirst) {
     EXPECT_TRUE(Shown<HPEditTeamWnd>());
 }
 
-TEST_F(ArenaWindow, SeveralSetsAreAChoice) {
+TEST_F(ArenaWindow, WithSeveralArenasThePlayerChooses) {
     PVPWnd::Create({});
     Settle();
     EXPECT_TRUE(Sees("Garden Cup"));
@@ -101,7 +101,7 @@ TEST_F(ArenaWindow, WhenItHasClosedMeanwhileItsRankingLeadsHome) {
     EXPECT_TRUE(Shown<MainWnd>());
 }
 
-TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {
+TEST_F(ArenaWindow, NewRivalsCostMoneyUntilTheWaitIsOver) {
     Open();
     Press("New Rivals");
     Click<AlertCostWnd>("_sureBtn");
@@ -156,7 +156,7 @@ TEST_F(ArenaWindow, ASeasonThatTheTablesLackIsToldOf) {
     EXPECT_EQ(left, 1);
 }
 
-TEST_F(ArenaWindow, TheNextAttemptComesByTheClock) {
+TEST_F(ArenaWindow, ShowsWhenTheNextTryComesBack) {
     ChangeRecord([](server::Player& player, PVPPlayerData& record) {
         record.PVPTimes = 1;
         record.PVPTimesUpdateTime = player.Now;

@@ -65,7 +65,7 @@ TEST_F(SharedRaid, TheEndReachesWhoeverFights) {
     EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(SharedRaid, TheClientEndsQuietlyOverTheReport) {
+TEST_F(SharedRaid, TheClientCanCloseWhileTheReportIsOpen) {
     Fight(Find());
     PassMinutes(50);
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
@@ -103,7 +103,7 @@ TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
     EXPECT_EQ(Find(true, kBoss + 1)->result, M2C_CreateRaid::ResultType::Success);
 }
 
-TEST_F(SharedRaid, NobodyComesUncalledAndOnlySoManyRunAtOnce) {
+TEST_F(SharedRaid, NobodyComesWithoutACallAndOnlyThreeRaidsRunAtOnce) {
     for (int i = 0; i < 3; ++i) EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Success);
     EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Create_Limit);
     PassMinutes(30);

@@ -201,7 +201,7 @@ TEST_F(Shop, AnOpenQuestionKnowsTheNewDaysLimit) {
     EXPECT_EQ(TextOf<ShopChangeWnd>("_showChangeNum"), "4/5");
 }
 
-TEST_F(Shop, ATickGoesWithItsGood) {
+TEST_F(Shop, AGoodThatIsGoneLosesItsTick) {
     Array<Row<ShopSetting>> listed = ListedGoods(kPartsTab);
     const Row<ShopSetting> stays = listed[1], ends = listed[2];
     TickedGoods ticked;
@@ -309,7 +309,7 @@ TEST_F(Shop, APassHasAPageOfItsOwnAndNoTierIsPaidTwice) {
     EXPECT_TRUE(Sees("Purchased"));
 }
 
-TEST_F(Shop, NoTierIsSoldToWhoHasTheSetByAnotherProductOfItsGroup) {
+TEST_F(Shop, ATierAndItsSetExcludeEachOtherAlsoByAnotherProductOfTheGroup) {
     constexpr uint32_t kTier = 231, kSet = 233, kTwin = 999;
     Array<IAPSetting> products;
     for (Row<IAPSetting> product : Tables().IAP) {

@@ -283,7 +283,7 @@ TEST_F(LateClimbs, TheTempleRemembersItsDifficultyAndTheHeroStaysOnItsStage) {
     EXPECT_EQ(heroStandsOn(), 5u);  // the last one passed
 }
 
-TEST_F(Climbs, ConditionsInWords) {
+TEST_F(Climbs, ConditionsAreToldInWords) {
     using enum TempleStarCondType;
     const std::pair<TempleStarCond, Text> cases[] {
         {{英雄限制, 10001}, "Bring Liese"},

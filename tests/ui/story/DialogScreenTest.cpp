@@ -492,7 +492,7 @@ TEST_F(Story, PictureWithoutARigCanBeReplacedAndRemoved) {
     EXPECT_EQ(Part("_dynamicCGAnchor")->ChildCount(), 0);
 }
 
-TEST_F(Story, WhatStandsForAMomentIsSeen) {
+TEST_F(Story, EachStepShowsItsEffectForAMoment) {
     struct Case {
         DialogShowSetting Step;
         Text Part;
@@ -664,7 +664,7 @@ TEST_F(StoryLoad, GoesOnWithoutAScript) {
     ExpectAllIsBack();
 }
 
-TEST_F(StoryLoad, GoesWithAScreenThatIsDestroyed) {
+TEST_F(StoryLoad, EndsWithAScreenThatIsDestroyed) {
     Open(10101);
     WaitForStory()->Object().Destroy();
     ExpectAllIsBack();

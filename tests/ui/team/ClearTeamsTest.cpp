@@ -47,7 +47,7 @@ struct ClearTeams : TestClient {
 
 }  // namespace
 
-TEST_F(ClearTeams, PagesUntilAPageIsShort) {
+TEST_F(ClearTeams, LoadsPagesUntilOneIsShort) {
     OpenList();
     EXPECT_EQ(List().CellCount(), 10);
     ScrollToEnd();

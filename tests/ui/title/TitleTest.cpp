@@ -325,7 +325,7 @@ TEST_F(Start, SaysThatThereIsNoRoomForArchives) {
     EXPECT_TRUE(World::FindFirst<LoadMask>());  // fetched once more
 }
 
-TEST_F(Start, FindsTablesThatComeBetweenTwoRequests) {
+TEST_F(Start, FindsTablesThatArePublishedBetweenTwoRequests) {
     const Bytes tag = std::exchange(Web["settings.bytes.hash"], BytesOf("0123456789abcdef0123456789abcdef"));
     Begin();
     EXPECT_EQ(GoOn().substr(0, 8), Local(12).View().substr(0, 8));
@@ -347,14 +347,14 @@ TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
     EXPECT_EQ(Prefs::GetText("_langeageKeyPlayerPrefs"), "jp");  // should it come back
 }
 
-TEST_F(Start, EndsTheSessionBefore) {
+TEST_F(Start, EndsThePreviousSession) {
     Server();
     Begin();
     EXPECT_FALSE(game::Network::Instance->IsOpen());
     EXPECT_EQ(GoOn(), "login");
 }
 
-TEST_F(Start, RefusalsQuit) {
+TEST_F(Start, SayingNoQuits) {
     for (const char* fails : {"settings.bytes.hash", "settings.bytes", "windows"}) {
         Fails = fails;
         Begin();

@@ -89,7 +89,7 @@ TEST_F(Display, SavesAllSetsWithOneRequest) {
               std::tuple(1, kBlaze, kMorning, true));
 }
 
-TEST_F(Display, SetsThatWereSavedLateCloseIt) {
+TEST_F(Display, TheWindowClosesWhenItsSetsAreSavedLate) {
     Open();
     PressHero(kBlaze);
     AnswerLate(*this, [this] { Click<Wnd>("_sureBtn"); });

@@ -68,7 +68,7 @@ TEST_F(Expeditions, ASweepUsesTheEntriesOfTheDay) {
     EXPECT_EQ(TakeAlert(*this), GetString(13209));
 }
 
-TEST_F(Expeditions, AMapThatDoesNotRunGoesBack) {
+TEST_F(Expeditions, WithoutARunTheMapGoesBack) {
     Owner caller;
     int backs = 0;
     ExpeditionMapWnd::Create(kNormalRun, {}, {&caller, [&] { ++backs; }});
@@ -109,7 +109,7 @@ TEST_F(Expeditions, AChestTakesAKeyAndOnePassedByLeadsOn) {
     EXPECT_EQ(RunOf(kNormalRun)->NoGetTreasureStages, "[1008]");
 }
 
-TEST_F(Expeditions, AStepThatIsRefusedAfterAChestLeavesTheFork) {
+TEST_F(Expeditions, AfterAChestARefusedStepStillOffersTheFork) {
     OpenMapAt(*this, 1003, true);
     Server.Reply<C2M_ExpeditionStageSelect>({.Result = M2C_ExpeditionStageSelect::ResultType::Load_Db_Fail});
     Press("Pass By");
@@ -298,7 +298,7 @@ TEST_F(FirstExpedition, ARunThatBeginsLateOpensItsMap) {
     EXPECT_TRUE(Shown<ExpeditionMapWnd>());
 }
 
-TEST_F(Expeditions, TheStageInformationKeepsAwayFromAQuestion) {
+TEST_F(Expeditions, TheStageInformationDoesNotOpenOverAQuestion) {
     OpenMapAt(*this, 2001, true);
     PressBack();
     ExpeditionMapWnd::Create(kEventRun);
