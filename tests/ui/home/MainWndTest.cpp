@@ -119,8 +119,8 @@ TEST_F(Home, TheGreetingPrefersTheRarestOccasion) {
                                                      {.GroupId = 10001, .Use = Birthday}});
     std::set<VoiceUse> greetings, returns;
     for (int i = 0; i < 30; ++i) {
-        greetings.insert(HomeVoices::Greeting(10001, true)->Use);
-        returns.insert(HomeVoices::Greeting(10001, false)->Use);
+        greetings.insert(HomeVoices::Greeting(10001, /*isOfTheDay=*/true)->Use);
+        returns.insert(HomeVoices::Greeting(10001, /*isOfTheDay=*/false)->Use);
     }
     EXPECT_EQ(greetings, std::set {SpecialDay});
     EXPECT_EQ(returns, (std::set {Login, SpecialDay}));
@@ -319,18 +319,18 @@ TEST_F(Home, WithoutAConnectionTheNewDaysResumeCanBeCancelled) {
 }
 
 TEST_F(Home, LoginsRemindOfAMonthCardThatEndsSoonUntilThatIsSwitchedOff) {
-    auto isRecalled = [&](double daysLeft) {
+    auto reminds = [&](double daysLeft) {
         Server.Change([&](server::Player& player) { AddMonthCard(player, daysLeft); });
         GData::Arrival.IsLoginIn = true;
         Open();
         return static_cast<bool>(Shown<IAPBuyNoteWnd>());
     };
-    EXPECT_FALSE(isRecalled(3.5));
-    ASSERT_TRUE(isRecalled(2.9));
+    EXPECT_FALSE(reminds(3.5));
+    ASSERT_TRUE(reminds(2.9));
     EXPECT_EQ(TextOf<IAPBuyNoteWnd>("_content"), FormatString(2031, SampleMonthCard()->Name, 2));
     Click<IAPBuyNoteWnd>("_selectBtn");
     PressBack();
-    EXPECT_FALSE(isRecalled(2.9));
+    EXPECT_FALSE(reminds(2.9));
 }
 
 TEST_F(Home, AnOffersButtonCountsDownAndDisappears) {

@@ -11,7 +11,7 @@ inline constexpr uint32_t kStairs = 1, kLookout = 2;  // the second is open from
 inline constexpr uint32_t kFourthFloor = 1004, kFirstExFloor = 1021;
 
 /// Makes a team of the first tower from the player's first heroes, five in each wave. Those without an entry in `hps` are unhurt.
-inline void SendUp(server::Player& player, uint32_t team, uint32_t heroes, std::initializer_list<int64_t> hps = {}) {
+inline void MakeTowerTeam(server::Player& player, uint32_t team, uint32_t heroes, std::initializer_list<int64_t> hps = {}) {
     auto record = New<TowerTeamData>({.UniqueId = player.NewId(), .TowerId = kStairs, .Team = team});
     for (uint32_t i = 0; i < heroes; ++i) {
         const Guid hero = player.Heroes()[i]->UniqueId;

@@ -135,9 +135,10 @@ TEST_F(ClearTeams, ACopiedExWaveLeavesTheOthersTheirHeroesAndGear) {
 
 TEST_F(ClearTeams, ACopyStaysWhileItsSaveIsUnderWay) {
     const TeamClearShowData record(ThreeWaves());
-    const std::function<void()> openings[] {[&] { AlertCopyClearTeamWnd::Create(1, record, Update); }, [&] {
-        AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update);
-    }, [&] { PassAlertClearTeamExWnd::Create(kTower, record, {}); }};
+    auto copyToStageTeam = [&] { AlertCopyClearTeamWnd::Create(1, record, Update); };
+    auto copyToTowerTeam = [&] { AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update); };
+    auto copyToExTeam = [&] { PassAlertClearTeamExWnd::Create(kTower, record, {}); };
+    const std::function<void()> openings[] {copyToStageTeam, copyToTowerTeam, copyToExTeam};
     Server.Ignore<C2M_EditTeam>();
     Server.Ignore<C2M_TowerEditTeam>();
     for (const auto& open : openings) {

@@ -58,7 +58,7 @@ TEST_F(Pass, ALevelShowsATipUntilEachOwnedTierIsClaimed) {
     EXPECT_TRUE(Now().HasElder() && !Now().HasTotal());
     EXPECT_TRUE(Now().HaveAwardTip());
     EXPECT_FLOAT_EQ(Now().GetExpBonus(), 0.1f);
-    Have(1, 0, {Taken(1, true)});
+    Have(1, 0, {Taken(1, /*elder=*/true)});
     EXPECT_FALSE(Now().HaveAwardTip());
 
     Buy(kTotal);
