@@ -48,6 +48,7 @@ protected:
         Pass(0.5);
     }
     int32_t& Coins() { return Server.Player().Kept<server::PublisherUser>().Coins; }
+    // How often the product was bought: by the server's records, and as the client knows it.
     uint32_t TimesGranted() {
         const auto bought = server::Find(Server.Player().Get<M2C_LoadIAPShop>()->Datas, &IAPShopData::IAPId, Product.Id);
         return bought ? bought->RefreshAmount : 0;
