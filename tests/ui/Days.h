@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// For the client and the server, at one go.
+/// Lets days pass in a single frame, for the client and for the server.
 inline void LetDaysPass(SampleClient& client, int days) {
     client.Engine.Advance(0, days * 86400.0);
     client.Settle();

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What is pressed sends a request. Its reply comes after the player has been told that there is none.
+/// Runs `press`, whose request gets its reply only after the time-out. Closes the alert that tells of the time-out.
 template <class Press>
 void AnswerLate(SampleClient& client, const Press& press) {
     client.HoldReplies(12);

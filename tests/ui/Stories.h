@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// Waits for the story that is due, and leaves it.
+/// Waits until a story can be skipped, and skips it.
 inline void SkipStory(SampleClient& client) {
     ASSERT_TRUE(client.PassUntil([&] { return client.CanPress("Skip"); }, 10));
     client.Press("Skip");
@@ -19,7 +19,7 @@ inline void SkipStory(SampleClient& client) {
     client.Pass(1);
 }
 
-/// The event begins with its story no more.
+/// Marks the opening story of an event as played, so that the event opens without it.
 inline void SeeStartStory(SampleClient& client, const EventDoor& door, uint32_t eventId) {
     client.Server.Change([&](server::Player& player) {
         player.Get<M2C_LoadActivityDialogRecord>()->Datas.Add(

@@ -12,7 +12,7 @@
 using namespace game;
 
 namespace {
-// What scrolls by is cut at both ends.
+// The scrolling text is cut at both ends.
 const Array<Text> kScrolling {"Marquee/_content"};
 }  // namespace
 

@@ -8,7 +8,7 @@ namespace game {
 
 struct IAPSetting;
 
-/// The sample world has no video. This name leads from its folder to that of the engine's tests.
+/// The sample world has no video, so this name leads from the folder of its videos to one of the engine's tests.
 inline constexpr Text kTestVideo = "/../../tests/engine/video/red-blue.mp4";
 
 // Changes to a sample player, for `Server.Change`.
@@ -17,7 +17,7 @@ inline constexpr Text kTestVideo = "/../../tests/engine/video/red-blue.mp4";
 Ref<BannerActivityListData> AddBanner(server::Player& player, BannerActivityListData::GoToType goTo, const Text& parameter);
 /// Bonuses, offers and events, so that the home window shows all that it can.
 void TurnEverythingOn(server::Player& player);
-/// Three: a hero alone, one in company, and a scene of the other edition.
+/// Adds three sets: a hero alone, three heroes, and a scene of the other edition.
 void AddDisplaySets(server::Player& player);
 Row<IAPSetting> SampleMonthCard();
 void AddMonthCard(server::Player& player, double daysLeft);

@@ -119,8 +119,8 @@ TEST_F(Home, TheGreetingPrefersTheRarestOccasion) {
                                                      {.GroupId = 10001, .Use = Birthday}});
     std::set<VoiceUse> greetings, returns;
     for (int i = 0; i < 30; ++i) {
-        greetings.insert(HomeVoices::Greeting(10001, true)->Use);
-        returns.insert(HomeVoices::Greeting(10001, false)->Use);
+        greetings.insert(HomeVoices::Greeting(10001, /*isOfTheDay=*/true)->Use);
+        returns.insert(HomeVoices::Greeting(10001, /*isOfTheDay=*/false)->Use);
     }
     EXPECT_EQ(greetings, std::set {SpecialDay});
     EXPECT_EQ(returns, (std::set {Login, SpecialDay}));
@@ -195,7 +195,7 @@ TEST_F(Home, TheBarTakesPressesAlsoWhenTheClockWasSetBack) {
     EXPECT_TRUE(Sees("Trade what you have earned"));
 }
 
-TEST_F(Home, TheFoldOutlastsTheWindowAndTheHideMode) {
+TEST_F(Home, FoldedButtonsStayFoldedInANewWindowAndAfterTheHideMode) {
     Open();
     Press("_funUpDownBtns");
     Open();
@@ -300,7 +300,7 @@ TEST_F(Home, ANewDayReconnectsOnceAndTellsOfARefusedRefresh) {
     EXPECT_TRUE(Shown<AlertYesNoWnd>());
 }
 
-TEST_F(Home, ABadgeThatTheServerOwesCoversNothing) {
+TEST_F(Home, WaitingForABadgeCoversNothing) {
     Server.Ignore<C2M_LoadNewReturnCallHelp>();
     Open();
     Pass(3);
@@ -309,7 +309,7 @@ TEST_F(Home, ABadgeThatTheServerOwesCoversNothing) {
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
 }
 
-TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
+TEST_F(Home, WithoutAConnectionTheNewDaysResumeCanBeCancelled) {
     PlatformNative::ConnectInstead = [] { return nullptr; };
     Engine.Advance(0, 86400);
     Open();
@@ -318,22 +318,22 @@ TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
     EXPECT_TRUE(CanPress("_shopWndSelectBtn"));
 }
 
-TEST_F(Home, AMonthCardThatEndsSoonIsRecalledAtLoginsUntilThatIsSwitchedOff) {
-    auto isRecalled = [&](double daysLeft) {
+TEST_F(Home, LoginsRemindOfAMonthCardThatEndsSoonUntilThatIsSwitchedOff) {
+    auto reminds = [&](double daysLeft) {
         Server.Change([&](server::Player& player) { AddMonthCard(player, daysLeft); });
         GData::Arrival.IsLoginIn = true;
         Open();
         return static_cast<bool>(Shown<IAPBuyNoteWnd>());
     };
-    EXPECT_FALSE(isRecalled(3.5));
-    ASSERT_TRUE(isRecalled(2.9));
+    EXPECT_FALSE(reminds(3.5));
+    ASSERT_TRUE(reminds(2.9));
     EXPECT_EQ(TextOf<IAPBuyNoteWnd>("_content"), FormatString(2031, SampleMonthCard()->Name, 2));
     Click<IAPBuyNoteWnd>("_selectBtn");
     PressBack();
-    EXPECT_FALSE(isRecalled(2.9));
+    EXPECT_FALSE(reminds(2.9));
 }
 
-TEST_F(Home, AnOffersButtonCountsDownAndGoes) {
+TEST_F(Home, AnOffersButtonCountsDownAndDisappears) {
     Server.Change(TurnEverythingOn);
     Open();
     const Handle<MainIAPLimitTimeBtn> timed = Shown<MainIAPLimitTimeBtn>();
@@ -390,7 +390,7 @@ TEST_F(Home, ClaimingAllPaysQuestsBonusesAndLevelsOnce) {
     EXPECT_TRUE(std::ranges::all_of(Passes::Covered(), &Passes::HasReward));
     Press("Claim All");
     EXPECT_FALSE(Shown<AlertWnd>());
-    // Today's login counts for both; the event also gets three quests and their week's bonus.
+    // Today's login counts for both. The event also gets three quests and their week's bonus; its first two levels take 100 and 200.
     const auto& passes = Service<MonthlyActivityManager>();
     EXPECT_EQ(passes.GetData(kPass)->Rewards.Count(), 1u);
     EXPECT_EQ(passes.GetData(kEvent)->Rewards.Count(), 2u);
@@ -408,7 +408,7 @@ TEST_F(Home, ClaimingAllPaysQuestsBonusesAndLevelsOnce) {
     EXPECT_FALSE(CanPress(Widget<ShowAllEventActivityWnd>("_sureBtn")));
 }
 
-TEST_F(Home, ClaimingAllShowsWhatHasComeWhenTheRestIsLost) {
+TEST_F(Home, ClaimingAllShowsTheRewardsThatCameWhenTheRestIsLost) {
     Server.Change([](server::Player& player) {
         for (uint32_t id : {5011, 5012, 5013}) {
             const Ref<QuestData> quest = player.Quest(*player.Tables.Quest.Find(id));
@@ -426,7 +426,7 @@ TEST_F(Home, ClaimingAllShowsWhatHasComeWhenTheRestIsLost) {
     EXPECT_TRUE(PassUntil([this] { return Sees("617"); }, 3));
 }
 
-TEST_F(Home, ClaimingAllKnowsOfNoRewardsOnlyWhenTheServerHasAnswered) {
+TEST_F(Home, ClaimingAllSaysThereIsNothingOnlyWhenTheServerHasAnswered) {
     Server.Change([](server::Player& player) {
         const auto pass = player.Get<M2C_LoadMonthlyActivity>()->Datas.Emplace(New<MonthlyActivityClient>());
         pass->SettingId = pass->Level = 1;
@@ -483,7 +483,7 @@ struct Reloading : TestClient {
     Reloading() : TestClient({.Language = "tw", .HasMainBar = true}) {}
 };
 
-TEST_F(Reloading, NewTablesComeBeforeTheDayGoesOn) {
+TEST_F(Reloading, NewTablesAreLoadedBeforeTheDaysPopUps) {
     Service<Character>().ReloadXML = GData::Arrival.IsLoginIn = true;
     MainWnd::Create();
     Settle();

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the sample world has, by name.
+// The ids of some items and offers of the sample world.
 
 #include "core/Tables.h"
 #include "protocol/Shops.h"
@@ -27,13 +27,13 @@ inline Guid StackOf(uint32_t itemId) {
     return Service<ItemManager>().GetItem(itemId)->UniqueId;
 }
 
-/// The player has bought all of today's.
+/// Records that the player has bought all that an offer has today.
 inline void SellOut(server::Player& player, uint32_t shopId) {
     const uint32_t all = player.Tables.Shop.Find(shopId)->LimitAmount;
     player.Get<M2C_LoadShop>()->Datas.Add(New<ShopData>({.ShopId = shopId, .RefreshAmount = all, .RefreshTime = player.Now}));
 }
 
-/// The baskets have a few hours left.
+/// Leaves the picnic baskets a few hours until they expire.
 inline void AgeBaskets(server::Player& player) {
     server::Find(player.Items(), &ItemData::ItemId, kPicnicBasket)->HoldStartTime = player.Now.AddDays(-6.8);
 }

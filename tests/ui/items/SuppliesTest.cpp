@@ -40,7 +40,7 @@ using Synthesis = Supplies;
 using Expiry = Supplies;
 
 struct Refill : Supplies {
-    // The player has baskets, which run out, and rice balls.
+    // The rows of `AddAPWnd`. `AddBPWnd` also has the shop in the third row.
     enum Entry { Baskets, RiceBalls, Shop };
     void PressEntry(int entry) { Press(CellOf<AddAPWnd>("_scroller", entry)->Object().Find("_btn")); }
     void LeaveRoom(int32_t room) {
@@ -50,7 +50,7 @@ struct Refill : Supplies {
 
 }  // namespace
 
-TEST_F(Synthesis, MakesWhatIsLackingOfItsOwnSource) {
+TEST_F(Synthesis, MakesMissingMaterialsFromTheirOwnSource) {
     Have({{kPureFireEssence, 0}, {kRichFireEssence, 1}, {kFireEssence, 30}});
     ItemSynthesisWnd::Create(Count, kPureFireEssence);
     Press("Max");
@@ -83,7 +83,7 @@ TEST_F(Synthesis, TransformsThePickedMaterialAndCountsAnewWithTheSafeItem) {
 
 TEST_F(Synthesis, SendsNothingOnCancelAndTellsOfARefusal) {
     Server.Reply<C2M_ItemSynthesis>({.Result = M2C_ItemSynthesis::ResultType::ItemNoEnough});
-    // Nothing is chosen from a page without a tab, also where another page lists the item.
+    // An item that is first listed on a page without a tab is not preselected, even if another page lists it too.
     game::Fill(OwnTables().ItemSynthesises, {{.Id = 1, .Page = ItemSynthesisPage::精錬石, .Items = {kPureFireEssence}},
                                              {.Id = 2, .Page = ItemSynthesisPage::氣息, .Items = {kRichFireEssence, kPureFireEssence}}});
     ItemSynthesisWnd::Create(Count, kPureFireEssence);
@@ -105,7 +105,7 @@ TEST_F(Synthesis, IsSentOnceHoweverOftenItIsConfirmed) {
     EXPECT_EQ(Held(kRichFireEssence), before + 1);
 }
 
-TEST_F(Synthesis, EndsWhereTheTablesDoNot) {
+TEST_F(Synthesis, CopesWithRecipesThatAreFreeOrGoInACircle) {
     Have({{kFireEssence, 300'002}});
     game::Fill(OwnTables().ItemSynthesisSets, {{.Id = 321, .SynthesisSourceId = 311, .SynthesisCostNum = 3},
                                                {.Id = 322, .SynthesisSourceId = 312},
@@ -116,7 +116,7 @@ TEST_F(Synthesis, EndsWhereTheTablesDoNot) {
     EXPECT_EQ(SynthesisOrder {ItemRow(323)}.Materials().Count(), 2u);
 }
 
-TEST_F(Refill, SeveralItemsMayPassTheLimitAsShown) {
+TEST_F(Refill, SeveralItemsMayExceedTheLimitAsShown) {
     LeaveRoom(70);
     AddAPWnd::Create(Count, {});
     PressEntry(Baskets);
@@ -134,7 +134,7 @@ TEST_F(Refill, SeveralItemsMayPassTheLimitAsShown) {
     EXPECT_EQ(Calls, 1);
 }
 
-TEST_F(Refill, UsesAnItemOfMorale) {
+TEST_F(Refill, UsesAnItemForMorale) {
     const int32_t before = Stamina::BP.Now();
     AddBPWnd::Create({}, {});
     Press(CellOf<AddBPWnd>("_scroller", 1)->Object().Find("_btn"));
@@ -236,7 +236,7 @@ TEST_F(Expiry, RemindsOnlyOfWhatEndsSoon) {
     EXPECT_EQ(Calls, 2);
 }
 
-TEST_F(Expiry, ALoginConvertsAndEachClosingShowsAPair) {
+TEST_F(Expiry, ALoginConvertsExpiredItemsAndThePairsAreShownInTurn) {
     Array<Ref<ItemExpireConversionData>> pairs;
     const uint32_t riceBalls = Held(kRiceBall), baskets = Held(kPicnicBasket);
     Change([&](server::Player& player) {

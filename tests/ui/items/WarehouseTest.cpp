@@ -28,7 +28,9 @@ struct Warehouse : HomeClient {
 
     static bool IsWorn(const Ref<EquipData>& piece) { return CheckEquipInTeam::IsEquipInTeam(piece->UniqueId); }
 
-    /// The icons of the grid's first two lines that are worn, or that are not.
+    // The icons of worn pieces in the grid's first two lines, and those of all others.
+    Array<Handle<EquipObj>> WornIcons() { return Icons(true); }
+    Array<Handle<EquipObj>> SpareIcons() { return Icons(false); }
     Array<Handle<EquipObj>> Icons(bool worn) {
         Array<Handle<EquipObj>> icons;
         for (int line : {0, 1}) icons.AddRange(CellOf<WarehouseWnd>("_equipScroller", line)->Object().AllBelow<EquipObj>());
@@ -58,10 +60,10 @@ TEST_F(Warehouse, SellsWhatIsMarkedForWhatWasPromised) {
     PressBack();
     Press("WarehouseWnd/_equipSellModeChangeBtns");
     EXPECT_FALSE(CanPress(Widget<WarehouseWnd>("_equipSellSendBtn")));
-    const auto spare = Icons(false);
+    const auto spare = SpareIcons();
     const Array<Guid> ids {spare[2]->BattleEquip->UniqueId(), spare[1]->BattleEquip->UniqueId()};
     for (int i : {0, 2, 1, 0}) Press(spare[i]);
-    Press(Icons(true).First());
+    Press(WornIcons().First());
     EXPECT_TRUE(Marked().StartsWith("2"));
 
     Click<WarehouseWnd>("_equipSellSendBtn");
@@ -82,24 +84,24 @@ TEST_F(Warehouse, SellsWhatIsMarkedForWhatWasPromised) {
 
 TEST_F(Warehouse, LockingUnmarksAPieceAndKeepsItUnmarked) {
     BeginSelling();
-    Press(Icons(false).First());
+    Press(SpareIcons().First());
     EXPECT_TRUE(Marked().StartsWith("1"));
     Press("_lockBtn");
     EXPECT_TRUE(Marked().StartsWith("0"));
-    Press(Icons(false).First());
+    Press(SpareIcons().First());
     EXPECT_TRUE(Marked().StartsWith("0"));
 }
 
 TEST_F(Warehouse, APieceThatIsTakenOffCanBeMarkedWithTheOthers) {
     BeginSelling();
-    Press(Icons(false).First());
-    const Handle<EquipObj> worn = Icons(true).First();
+    Press(SpareIcons().First());
+    const Handle<EquipObj> worn = WornIcons().First();
     const Guid id = worn->BattleEquip->UniqueId();
     Press(worn);
     Click<WarehouseWnd>("_removeEquipBtn");
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_FALSE(CanPress(Widget<WarehouseWnd>("_removeEquipBtn")));
-    for (const Handle<EquipObj>& icon : Icons(false)) {
+    for (const Handle<EquipObj>& icon : SpareIcons()) {
         if (icon->CheckToSelect(id)) Press(icon);
     }
     EXPECT_TRUE(Marked().StartsWith("2"));
@@ -144,18 +146,19 @@ TEST_F(Warehouse, StoresTheAutomaticSale) {
 }
 
 TEST_F(Warehouse, ListsChestsThenStaminaAndOfEachWhatRunsOutFirst) {
+    constexpr uint32_t kFestivalToken = 601;
     Array<ItemSetting> items;
     for (Row<ItemSetting> item : Tables().Item) {
         items.Add(*item);
-        if (item->Id == 601) items.Last().ExpireTime = Clock::UtcNow().AddDays(30);
+        if (item->Id == kFestivalToken) items.Last().ExpireTime = Clock::UtcNow().AddDays(30);
     }
     game::Fill(Game::GetRequiredService<GameSettingContext>().Item, items);
     Array<uint32_t> ids;
     for (const HeldItem& item : WarehouseItems(false)) ids.Add(item.Xml->Id);
     EXPECT_LT(ids.IndexOf(kChoiceBox), ids.IndexOf(kPicnicBasket));
     EXPECT_EQ(ids.IndexOf(kPicnicBasket) + 1, ids.IndexOf(kRiceBall));
-    EXPECT_LT(ids.IndexOf(kGingerTea), ids.IndexOf(601));
-    EXPECT_LT(ids.IndexOf(601), ids.IndexOf(kStabilizer));
+    EXPECT_LT(ids.IndexOf(kGingerTea), ids.IndexOf(kFestivalToken));
+    EXPECT_LT(ids.IndexOf(kFestivalToken), ids.IndexOf(kStabilizer));
     EXPECT_FALSE(ids.Contains(kFireEssence));
     Engine.Advance(0, 8 * 86400);
     EXPECT_TRUE(std::ranges::none_of(WarehouseItems(false), [](const HeldItem& item) { return item.Xml->Id == kPicnicBasket; }));

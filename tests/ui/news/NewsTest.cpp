@@ -61,7 +61,7 @@ TEST_F(News, ACorrectionShowsInTheOpenWindow) {
     EXPECT_TRUE(Sees("Corrected"));
 }
 
-TEST_F(News, OnlyAClickMarksAnAnnouncement) {
+TEST_F(News, OnlyAClickMarksAnAnnouncementAsRead) {
     AnnouncementWnd::Create(2);
     Pass(1);
     EXPECT_EQ(TextOf<AnnouncementContentWnd>("_titleText"), "The summer night festival");

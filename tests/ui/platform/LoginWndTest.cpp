@@ -66,7 +66,7 @@ TEST_F(Login, TheServersAccountReplacesTheStoredOne) {
     EXPECT_EQ(PlayerPrefsManager::PlayerAccount.Get(), "other");
 }
 
-TEST_F(Login, OptionsThatWereSetBeforeItAreThePlayers) {
+TEST_F(Login, OptionsSetBeforeTheLoginBecomeThePlayers) {
     Open();
     PlayerPrefsManager::ThousandsComma.Set(true);
     Start();
@@ -76,7 +76,7 @@ TEST_F(Login, OptionsThatWereSetBeforeItAreThePlayers) {
 
 TEST_F(Login, EachAnswerOfThePublisherMayFail) {
     const HttpAnswer refusal = Says(R"({"result": "9", "reason": "no"})"), nonsense = Says("<html>");
-    // Not for a token that is refused: its page may bring a better one yet.
+    // A refused token is no failure yet: the login page may bring a better one.
     const std::pair<std::string_view, HttpAnswer> failures[] {{"/api/getUserInfo", Silence()},
                                                               {"/api/getUserInfo", nonsense},
                                                               {"/api/checkBindGameStatus", Silence()},
@@ -86,7 +86,7 @@ TEST_F(Login, EachAnswerOfThePublisherMayFail) {
     for (const auto& [step, failure] : failures) {
         Scripted = {{step, failure}};
         Start();
-        // Without a user the server decides.
+        // Without a user the login goes out all the same, and the server refuses it.
         EXPECT_EQ(Server.Last<C2M_ClientLogin>()->Token, "");
         EXPECT_EQ(TakeAlert(), GetString(4025)) << step;
     }
@@ -95,7 +95,7 @@ TEST_F(Login, EachAnswerOfThePublisherMayFail) {
     ExpectThatItWorksNow();
 }
 
-TEST_F(Login, ThePublisherIsSearchedForAgain) {
+TEST_F(Login, AfterAFailureThePublisherIsLookedUpAgain) {
     const HttpAnswer refusal {.Result = HttpResult::StatusError, .Status = 403, .Error = "Forbidden"};
     const std::pair<std::string_view, HttpAnswer> failures[] {{"/domains.json", refusal},
                                                               {"/domains.json", Silence()},
@@ -134,7 +134,7 @@ TEST_F(Login, ThePageMayBeClosedOrBringNoToken) {
     EXPECT_TRUE(Calls.IsEmpty());
 
     Start();
-    Engine.Advance(0, 3600);  // whoever first makes an account there has a lot to do
+    Engine.Advance(0, 3600);  // a new player may need an hour to make an account there
     Server.Player().Kept<server::PublisherUser>().Token = "new-token";
     Return(TakePage(), "token=new-token");
     Pass(5);
@@ -225,7 +225,7 @@ TEST_F(Login, AGuestIsWarnedBeforeLoggingOut) {
     EXPECT_EQ(PlayerPrefsManager::PlayerAccount.Get(), "");
 }
 
-TEST_F(Login, TheOtherButtons) {
+TEST_F(Login, OpensCustomerServiceAndAsksBeforeItClearsTheCacheOrQuits) {
     GameDefine::IsR18 = true;
     Open();
     EXPECT_TRUE(Widget<LoginWnd>("_logo_x")->IsShown() && !Widget<LoginWnd>("_logo")->IsShown());

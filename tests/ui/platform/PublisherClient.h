@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// A client whose publisher can be scripted. Every test of it ends with a search of the log for what was secret in it.
+/// A client whose publisher can be scripted. At the end of each test, the log must hold none of its secrets.
 class PublisherClient : public TestClient, public Owner {
 protected:
     static constexpr Text kAddress = "https://publisher.test";
@@ -21,7 +21,7 @@ protected:
     /// Answers in the publisher's place, by a part of the address.
     std::map<std::string_view, HttpAnswer> Scripted;
     Array<HttpCall> Calls;
-    /// Beside the tokens that were sent and the keys of the build.
+    /// What the log must not hold. The tokens that are sent and the build's cache key are added by themselves.
     Array<Text> Secrets;
 
     explicit PublisherClient(const Text& player = "");
@@ -33,19 +33,19 @@ protected:
     bool IsWaiting() override { return TestClient::IsWaiting() || Line.IsBusy(); }
 
     static QTMFacade& Facade() { return QTMFacade::Get(); }
-    /// A new facade and account client, as at the next start.
+    /// Makes a new facade and account client, as at the next start.
     void StartAgain();
     /// Asks the facade, which must call back once.
     std::optional<QTMHelper::UserData> GetUser();
     /// Has the pages of the publisher stay open until `Return`.
     static void HoldPages();
-    /// The last page that was opened.
+    /// The last page that was opened since the previous call; empty for none.
     Text TakePage();
     void Return(const Text& page, const Text& query);
-    /// The last one whose address has this part.
+    /// The last call whose address holds `part`.
     HttpCall CallTo(std::string_view part) const;
 
-    /// What the alert says, which is closed; empty without one.
+    /// Closes the alert and returns its text; empty without an alert.
     Text TakeAlert();
     Text Question() { return TextOf<AlertYesNoWnd>("_commentText"); }
     void Yes() { Click<AlertYesNoWnd>("_sureBtn"); }

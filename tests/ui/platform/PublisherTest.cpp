@@ -37,7 +37,7 @@ public:
     }
     ~Visitor() { close(_socket); }
 
-    /// Gives the status.
+    /// Returns the status of the answer.
     std::string Get(const Text& target) const {
         const std::string request("GET " + target + " HTTP/1.1\r\nHost: a\r\n\r\n");
         EXPECT_GT(write(_socket, request.data(), request.size()), 0);
@@ -108,11 +108,11 @@ TEST_F(Account, ALaunchLinkMayBringTheToken) {
 
     Platform::Settings().Kind = PlatformKind::Android;
     Platform::Settings().LaunchLink = "app://start?token=" + token;
-    EXPECT_TRUE(GetMarivel_sb_opt()->ConnectionUrl.IsEmpty());  // no more than that
+    EXPECT_TRUE(GetMarivel_sb_opt()->ConnectionUrl.IsEmpty());  // the link brings no options
     EXPECT_EQ(GetUser()->account, "player");
     EXPECT_EQ(CallTo("/api/getUserInfo").Method, "POST");
 
-    // A query that is replaced ends without a user.
+    // A query that another one replaces ends without a user.
     Array<bool> users;
     GData::StartRoutine(Facade().WaitForGetCurrentUser({this, [&](const QTMHelper::UserData* user) { users.Add(user); }}, {}));
     EXPECT_TRUE(GetUser());
@@ -141,7 +141,7 @@ TEST_F(Account, AGuestBindsOnAPage) {
     ASSERT_TRUE(GetUser());
     TakePage();
     Facade().OpenBind("a&b", bound);
-    EXPECT_EQ(TakePage(), "");  // no guest
+    EXPECT_EQ(TakePage(), "");  // the player is no guest
 
     Scripted = {{"getUserInfo", Says(kGuest)}};
     ASSERT_TRUE(GetUser());
@@ -173,7 +173,7 @@ TEST_F(Account, ALogOutThatNeverReturnsKeepsThePlayer) {
     EXPECT_EQ(MarivelSDK::Token(), Token());
 }
 
-TEST_F(Account, ALogOutPageComesTooLateAfterANewLogin) {
+TEST_F(Account, ALogOutThatReturnsAfterANewLoginChangesNothing) {
     ASSERT_TRUE(GetUser());
     HoldPages();
     Array<bool> results;
@@ -209,7 +209,7 @@ TEST_F(Account, TheDesktopTakesTheReturnOfEitherPageAtASecretAddressThatStays) {
     EXPECT_EQ(Visitor(first).Get(path + "?token=late"), "200");  // nobody else can take the port and that token
 }
 
-TEST_F(Account, FindsTheDomainsByWhatItHasKept) {
+TEST_F(Account, FindsTheDomainsByTheDocumentThatItHasKept) {
     const Text cache = Platform::UserData() + "/marivel_domain_v1";
     auto domain = [&] {
         StartAgain();
@@ -228,17 +228,18 @@ TEST_F(Account, FindsTheDomainsByWhatItHasKept) {
                 {"https://c/", Says("")}};
     EXPECT_EQ(domain(), "https://b/login/");
     EXPECT_EQ(CallTo("https://two/").Method, "GET");
-    // One that is no longer named may be anybody's by now.
+    // A domain that the document no longer names may belong to anybody by now.
     Scripted["https://two/"] = Says(R"({"config": ["http://127.0.0.1:4711/", "https://gone/"], "login": ["https://c"]})");
     EXPECT_EQ(domain(), "https://c/login/");
 
-    // Neither a document whose sources are gone nor a broken file hides the first one. Ports of this machine are anybody's by now.
+    // When the kept document's sources are gone, or its file is broken, the shipped document counts. An address on this machine is not
+    // asked, since its port may belong to anybody by now.
     Scripted = {{"127.0.0.1", Says(R"({"login": ["https://c"]})")}, {"https://c/", Says("")}};
     EXPECT_EQ(domain(), kAddress + "/login/");
     WriteFile(cache, AsBytes("broken"));
     EXPECT_EQ(domain(), kAddress + "/login/");
 
-    // Nor is the list of a deployment on this machine kept, like that of the built-in document.
+    // The built-in document names a deployment on this machine, whose list is not kept.
     const Bytes kept = ReadFile(cache);
     Platform::Settings().ShippedData = Folder.Path + "/none";
     Scripted = {{"localhost", Says(R"({"login": ["https://c"]})")}, {"https://c/", Says("")}};

@@ -29,7 +29,7 @@ constexpr uint32_t kDailyGift = 220, kPaidDraw = 241, kSpendingEvent = 1;
 
 class Purchase : public PublisherClient {
 protected:
-    /// The product of the first web page, which a test may sell in another way.
+    /// A product of the first web page, sold for coins unless a test changes that.
     IAPSetting Product;
     Array<Result> Replies;
     const PurchaseReply Take {this, [this](Ref<M2C_IAPResult> reply) { Replies.Add(reply->Result); }};
@@ -48,6 +48,7 @@ protected:
         Pass(0.5);
     }
     int32_t& Coins() { return Server.Player().Kept<server::PublisherUser>().Coins; }
+    // How often the product was bought: by the server's records, and as the client knows it.
     uint32_t TimesGranted() {
         const auto bought = server::Find(Server.Player().Get<M2C_LoadIAPShop>()->Datas, &IAPShopData::IAPId, Product.Id);
         return bought ? bought->RefreshAmount : 0;
@@ -56,7 +57,7 @@ protected:
     uint32_t Spent() { return Service<CumulativeStoredManager>().HaveAmount(kSpendingEvent); }
     int64_t TakeClaims() { return std::ranges::count(Server.TakeRequests(), Text(TypeOf<C2M_ReceiveQTMPayment>().Name)); }
 
-    /// The connection ends with the next such request: before the server has read it, or before its reply has gone out.
+    /// Ends the connection at the next such request. With `isHeard` only the reply is lost; else the server never gets the request.
     template <class Request>
     void CutAt(bool isHeard) {
         Server.On<Request>([this, isHeard](const server::Session& session, const Ref<Request>& request) {
@@ -171,7 +172,7 @@ TEST_F(Purchase, APaidDrawBringsItsHeroesAndCountsAsSpending) {
     EXPECT_EQ(Spent(), spent + Product.Price);
 }
 
-TEST_F(Purchase, AFreeClaimHearsOneReplyWhateverItSays) {
+TEST_F(Purchase, AFreeClaimTakesOneReplyWhateverItSays) {
     Product.Price = 0;  // which the server knows better
     Buy();
     Server.Send(New<M2C_IAPResult>());

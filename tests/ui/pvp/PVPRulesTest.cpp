@@ -34,7 +34,7 @@ TEST_F(TestClient, ABonusRaisesThePointsForAWin) {
     EXPECT_EQ((PVPStanding {ArenaSet(kDuelSet)}.ForAWin()), (PVPStanding::Gain {30, 30}));
 }
 
-TEST_F(TestClient, ABonusHoldsByTier) {
+TEST_F(TestClient, ABonusMayDependOnTheTiers) {
     const struct {
         PVPOverweightConditionType Condition;
         uint32_t Own, Rival;

@@ -30,6 +30,7 @@ using namespace game;
 
 namespace {
 
+constexpr uint32_t kChallengeLetter = 247;
 const Array<Text> kReload {TypeOf<C2M_OpenWndLoadPVP>().Name};
 
 struct ArenaWindow : HomeClient {
@@ -40,7 +41,7 @@ struct ArenaWindow : HomeClient {
         Settle();
     }
     void PressRival(uint32_t number) { Click(Shown<PVPWnd>()->Object().AllBelow<PVPRivalObj>()[number], "_btn"); }
-    /// With the strongest team, against one of three rivals.
+    /// Sends the suggested team against a rival, from 0 to 2.
     void Fight(uint32_t rival) {
         PressRival(rival);
         Press("Suggest");
@@ -54,7 +55,7 @@ struct ArenaWindow : HomeClient {
 
 }  // namespace
 
-TEST_F(ArenaWindow, AskForADefenseFirst) {
+TEST_F(ArenaWindow, AsksForADefenseFirst) {
     PVPWnd::Create(PVPBattleType::_3v3, {});
     Settle();
     ASSERT_TRUE(Shown<HPEditTeamWnd>());
@@ -70,7 +71,7 @@ TEST_F(ArenaWindow, AskForADefenseFirst) {
     EXPECT_TRUE(Shown<HPEditTeamWnd>());
 }
 
-TEST_F(ArenaWindow, SeveralSetsAreAChoice) {
+TEST_F(ArenaWindow, WithSeveralArenasThePlayerChooses) {
     PVPWnd::Create({});
     Settle();
     EXPECT_TRUE(Sees("Garden Cup"));
@@ -101,7 +102,7 @@ TEST_F(ArenaWindow, WhenItHasClosedMeanwhileItsRankingLeadsHome) {
     EXPECT_TRUE(Shown<MainWnd>());
 }
 
-TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {
+TEST_F(ArenaWindow, NewRivalsCostMoneyUntilTheWaitIsOver) {
     Open();
     Press("New Rivals");
     Click<AlertCostWnd>("_sureBtn");
@@ -156,7 +157,7 @@ TEST_F(ArenaWindow, ASeasonThatTheTablesLackIsToldOf) {
     EXPECT_EQ(left, 1);
 }
 
-TEST_F(ArenaWindow, TheNextAttemptComesByTheClock) {
+TEST_F(ArenaWindow, ShowsWhenTheNextTryComesBack) {
     ChangeRecord([](server::Player& player, PVPPlayerData& record) {
         record.PVPTimes = 1;
         record.PVPTimesUpdateTime = player.Now;
@@ -184,7 +185,7 @@ TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
     Open();
     ChangeRecord([](server::Player& player, PVPPlayerData& record) {  // which the open window does not know
         record.PVPTimes = 1;
-        player.PayItem(247, player.AmountOf(247), CreateBattleResultType::PVP_TimesNotEnough);
+        player.PayItem(kChallengeLetter, player.AmountOf(kChallengeLetter), CreateBattleResultType::PVP_TimesNotEnough);
     });
     Press("Quick Battles");
     Click<PVPSkipWnd>("_sureBtn");
@@ -196,7 +197,7 @@ TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
 TEST_F(ArenaWindow, WhoGoesBackEndsTheQuickBattlesAfterTheOneUnderWay) {
     ChangeRecord([](server::Player& player, PVPPlayerData& record) {
         record.PVPTimes = 5;
-        player.PayItem(247, player.AmountOf(247), CreateBattleResultType::PVP_TimesNotEnough);
+        player.PayItem(kChallengeLetter, player.AmountOf(kChallengeLetter), CreateBattleResultType::PVP_TimesNotEnough);
     });
     Open();
     const Vector2 backButton = Engine.PlaceOf(Widget<PVPWnd>("_closeBtn")), home = Engine.PlaceOf(World::FindNamed("_mainWndSelectBtn"));
@@ -220,7 +221,7 @@ TEST_F(ArenaWindow, QuickBattlesListWhatABonusHasBrought) {
     ChangeRecord([](server::Player& player, PVPPlayerData& record) {
         record.PVPTimes = 1;
         record.PVPTimesUpdateTime = player.Now;
-        player.PayItem(247, player.AmountOf(247), CreateBattleResultType::PVP_TimesNotEnough);
+        player.PayItem(kChallengeLetter, player.AmountOf(kChallengeLetter), CreateBattleResultType::PVP_TimesNotEnough);
     });
     Open();
     auto medals = [](uint32_t amount) { return Array {New<ShowGetResult>({.ShowId = 101, .ShowAmount = amount})}; };
@@ -254,7 +255,7 @@ TEST_F(ArenaWindow, TriesThatCameBackMeanwhileSaveLetters) {
     const int64_t letters = Service<ItemManager>().GetItemAmount(ArenaSet(kDuelSet)->BattleItemId);
     Engine.Advance(0, ArenaSet(kDuelSet)->RecoveryTimesRecoverOneMinutes * 60);
     Click<PVPSkipWnd>("_sureBtn");
-    EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), FormatString(TextId("Arena.SpendTickets"), letters - 1, ItemName(247)));
+    EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), FormatString(TextId("Arena.SpendTickets"), letters - 1, ItemName(kChallengeLetter)));
 }
 
 TEST_F(ArenaWindow, TheLogReplaysABattle) {

@@ -150,7 +150,7 @@ TEST_F(HomeClient, AnOpenWindowAsksOnceForTheConnectionOfANewDay) {
     EXPECT_EQ(claimedToday(), 0);
 }
 
-TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
+TEST_F(HomeClient, WithoutAConnectionTheNewDaysQuestsCanBeCancelled) {
     PlatformNative::ConnectInstead = [] { return nullptr; };
     Engine.Advance(0, 86400);
     QuestWnd::Create();
@@ -186,7 +186,7 @@ TEST_F(HomeClient, ClaimCanBeRepeatedAfterATimeOut) {
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "NoMonthlyActivityXmlData");
 }
 
-TEST_F(HomeClient, EventQuestsStepAsideForDrawnHeroes) {
+TEST_F(HomeClient, EventQuestsCloseWhileDrawnHeroesAreShown) {
     Owner caller;
     int refreshes = 0;
     VoteQuestWnd::Create(Tables().VoteSetSettings.Find(1), {&caller, [&] { ++refreshes; }});
@@ -212,7 +212,7 @@ TEST_F(HomeClient, EventListsItsOwnQuests) {
     EXPECT_EQ(TextOf<ArriveQuestWnd>("_timeText"), "Always open");
 }
 
-TEST_F(TestClient, StickersAreNarrowedByClassAndPossession) {
+TEST_F(TestClient, StickersAreFilteredByClassAndPossession) {
     using Filter = AchievementSortFilterData;
     auto ids = [](const Filter& filter) {
         Ids shown;

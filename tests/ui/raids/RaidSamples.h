@@ -5,9 +5,9 @@
 
 namespace game {
 
-/// A raid that the player has joined. Two others have hit as hard.
+/// A raid that the player has joined. Two others have done as much damage.
 Ref<RaidClient> SampleRaid(SampleClient& client, uint32_t players, bool isKilled = true);
-/// What a killed boss has left to the player.
+/// The player's rewards for a boss that was killed.
 Ref<RaidRewardData> SampleRewards();
 
 }  // namespace game

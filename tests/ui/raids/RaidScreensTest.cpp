@@ -152,7 +152,7 @@ TEST_F(RaidScreens, EachListIsAskedForWhenItIsFirstLookedAt) {
     Press("_refreshBtn");
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
 
-    // The badge has counted those of the event by now.
+    // After a look at the events, the rewards are those of the events' raids.
     Press("Events");
     Press("Rewards");
     EXPECT_TRUE(Server.Last<C2M_GetRaidList>()->NotGetReward);

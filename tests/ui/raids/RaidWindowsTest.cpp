@@ -112,7 +112,7 @@ TEST_F(Raids, WhileBattlesRepeatThePageTurnsOnceByItself) {
     Service<LoopBattleManager>().End();
 }
 
-TEST_F(Raids, ABossThatStillStandsHasOnePage) {
+TEST_F(Raids, TheReportOfABossThatStillStandsHasOnePage) {
     Report(false, {});
     EXPECT_TRUE(Sees("still stands"));
     EXPECT_FALSE(CanPress("By Hero"));

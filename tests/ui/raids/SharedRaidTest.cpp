@@ -25,7 +25,7 @@ struct SharedRaid : EndingClient {
         });
         Settle();
     }
-    Ref<M2C_CreateRaid> Find(bool callsAll = true, uint32_t boss = kBoss) {
+    Ref<M2C_CreateRaid> StartRaid(bool callsAll = true, uint32_t boss = kBoss) {
         const auto reply = Server.Ask(New<C2M_CreateRaid>({.settingId = boss, .worldHelp = callsAll}));
         if (reply->raid) RaidId = reply->raid->Id;
         return reply;
@@ -35,6 +35,7 @@ struct SharedRaid : EndingClient {
         Settle();
     }
     void Fight(const Ref<M2C_CreateRaid>& found) { Begin({.Data = found->battleData, .BeginReply = found}); }
+    /// The raid that was started last, while its reward can be claimed; else null.
     Ref<RaidClient> Unclaimed() {
         const auto list = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}, .NotGetReward = true}));
         const auto found = std::ranges::find(list->raids, RaidId, [](const auto& raid) { return raid->Id; });
@@ -45,7 +46,7 @@ struct SharedRaid : EndingClient {
 }  // namespace
 
 TEST_F(SharedRaid, TheScreenKeepsUpWithTheOthers) {
-    const auto found = Find();
+    const auto found = StartRaid();
     Fight(found);
     const int64_t start = Wnd->Model().GetBoss()->HP();
     EXPECT_TRUE(PassUntil([&] { return Wnd->Model().BossOtherDmg > 0; }, 120));
@@ -54,7 +55,7 @@ TEST_F(SharedRaid, TheScreenKeepsUpWithTheOthers) {
 }
 
 TEST_F(SharedRaid, TheEndReachesWhoeverFights) {
-    Fight(Find());
+    Fight(StartRaid());
     PassMinutes(50);
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
     PressBack();
@@ -65,8 +66,8 @@ TEST_F(SharedRaid, TheEndReachesWhoeverFights) {
     EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(SharedRaid, TheClientEndsQuietlyOverTheReport) {
-    Fight(Find());
+TEST_F(SharedRaid, TheClientCanCloseWhileTheReportIsOpen) {
+    Fight(StartRaid());
     PassMinutes(50);
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
     World::Clear();
@@ -75,7 +76,7 @@ TEST_F(SharedRaid, TheClientEndsQuietlyOverTheReport) {
 
 TEST_F(SharedRaid, WhoeverReadsTheReportClaimsTheRewardLater) {
     PlayerPrefsManager::AutoBattle.Set(true);
-    Fight(Find());
+    Fight(StartRaid());
     PlayToEnd(*this, Wnd);
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
     ASSERT_TRUE(Sees("still stands"));
@@ -89,23 +90,24 @@ TEST_F(SharedRaid, WhoeverReadsTheReportClaimsTheRewardLater) {
 }
 
 TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
-    Find();
+    StartRaid();
     RaidRescueWnd::Create(RaidRescueWnd::TabType::NotGetReward);
     PassMinutes(50);
     Press("_refreshBtn");
     EXPECT_TRUE(Sees("Gray Rain Whale"));
-    Find();
+    StartRaid();
     PassMinutes(24 * 60);  // away
     EXPECT_TRUE(Unclaimed());
-    EXPECT_EQ(Find(true, kBoss + 1)->result, M2C_CreateRaid::ResultType::No_Pre) << "its reward says that a boss is beaten";
+    EXPECT_EQ(StartRaid(/*callsAll=*/true, kBoss + 1)->result, M2C_CreateRaid::ResultType::No_Pre)
+        << "its reward says that a boss is beaten";
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::Success);
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::AlreadyGet);
-    EXPECT_EQ(Find(true, kBoss + 1)->result, M2C_CreateRaid::ResultType::Success);
+    EXPECT_EQ(StartRaid(/*callsAll=*/true, kBoss + 1)->result, M2C_CreateRaid::ResultType::Success);
 }
 
-TEST_F(SharedRaid, NobodyComesUncalledAndOnlySoManyRunAtOnce) {
-    for (int i = 0; i < 3; ++i) EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Success);
-    EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Create_Limit);
+TEST_F(SharedRaid, NobodyComesWithoutACallAndOnlyThreeRaidsRunAtOnce) {
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(StartRaid(/*callsAll=*/false)->result, M2C_CreateRaid::ResultType::Success);
+    EXPECT_EQ(StartRaid(/*callsAll=*/false)->result, M2C_CreateRaid::ResultType::Create_Limit);
     PassMinutes(30);
     const auto raids = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}}))->raids;
     const auto own = std::ranges::find(raids, RaidId, [](const auto& raid) { return raid->Id; });

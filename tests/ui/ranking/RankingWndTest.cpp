@@ -36,7 +36,7 @@ protected:
     ScrollList& ListOf(std::string_view name) {
         return *Widget<T>(name)->template Get<ScrollList>();
     }
-    /// Until no more comes.
+    /// Scrolls on until no more entries come.
     void ScrollToEnd(ScrollList& list) {
         for (int count = -1; count != list.CellCount();) {
             count = list.CellCount();
@@ -189,7 +189,7 @@ TEST_F(Rankings, TheWayBackLeadsToWhoOpenedThem) {
     EXPECT_TRUE(Shown<GuildInfoWnd>());
     PressBack();
     PressBack();
-    EXPECT_TRUE(Shown<GuildCheckInWnd>());  // on the way to it, for who has no seat yet
+    EXPECT_TRUE(Shown<GuildCheckInWnd>());  // comes first on the day's first visit
     RankingWnd::Create();
     EXPECT_EQ(TextOf<RankingWnd>("_backBtnText"), GetString(17008));
     Click<RankingWnd>("_closeBtn");

@@ -26,7 +26,7 @@ struct Rooms : TestClient {
 
 }  // namespace
 
-TEST_F(Rooms, AStayEarnsByItsUnitAndStopsAtItsLimit) {
+TEST_F(Rooms, AStayEarnsEveryHalfHourUpToItsLimit) {
     Stay(1, {Heroes()[0]->UniqueId});  // half an hour to the next change, and for each unit; 24 units at most
     struct Case {
         int Minutes, Count;

@@ -6,12 +6,12 @@ using namespace game;
 
 namespace {
 
-// Wide in front, so that its corners from left to right are its outline.
+// Each piece is wider in front, so that its corners from left to right follow its outline.
 const MoveAreaSet kLeft {{-80, -20}, {0, -20}, {20, -100}, {-100, -100}};
 const MoveAreaSet kRight {{-10, -40}, {180, -40}, {200, -90}, {-30, -90}};
 const MoveAreaSet kFar {{400, -20}, {480, -20}, {500, -100}, {390, -100}};
 
-/// Also on its edge.
+/// True also on the edge.
 bool IsOnFloor(const Array<MoveAreaSet>& floor, Vector3 point) {
     return std::ranges::any_of(floor, [&](const MoveAreaSet& area) {
         const Array<Vector2> outline {area.Pos_LeftBottom, area.Pos_LeftTop, area.Pos_RightTop, area.Pos_RightBottom};

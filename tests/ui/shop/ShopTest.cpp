@@ -45,7 +45,7 @@ protected:
         Server.Change(change);
         Settle();
     }
-    /// Of the grid, which has four in a line.
+    /// A card of the grid, which has four in a line.
     template <class T = ShopCommodity>
     Handle<T> Card(int index) {
         const Handle<SceneObject> slot = CellOf<ShopWnd>("_scroller", index / 4)->Object().Child(index % 4);
@@ -62,7 +62,7 @@ protected:
         Pass(2);
         PressBack();
     }
-    /// By a good of the week. It opens once the rewards are closed.
+    /// Buys a weekly good that opens the offer. The offer is shown when the rewards are closed.
     void EarnTravelOffer() {
         ShopWnd::Create(kWeeklyTab);
         Click(Card(0), "_btn");
@@ -179,7 +179,7 @@ TEST_F(Shop, ADoubleClickBuysNothing) {
     const Vector2 buy = Engine.PlaceOf(Widget<ShopChangeWnd>("_sureBtn")) - Vector2 {40, 0};
     PressBack();
     Pass(1);
-    for (int click = 0; click < 2; ++click) {  // on the good that lies there
+    for (int click = 0; click < 2; ++click) {  // on the good that lies where the button was
         Engine.Press(buy);
         Engine.Release();
         Pass(0.2);
@@ -201,7 +201,7 @@ TEST_F(Shop, AnOpenQuestionKnowsTheNewDaysLimit) {
     EXPECT_EQ(TextOf<ShopChangeWnd>("_showChangeNum"), "4/5");
 }
 
-TEST_F(Shop, ATickGoesWithItsGood) {
+TEST_F(Shop, AGoodThatIsGoneLosesItsTick) {
     Array<Row<ShopSetting>> listed = ListedGoods(kPartsTab);
     const Row<ShopSetting> stays = listed[1], ends = listed[2];
     TickedGoods ticked;
@@ -309,7 +309,7 @@ TEST_F(Shop, APassHasAPageOfItsOwnAndNoTierIsPaidTwice) {
     EXPECT_TRUE(Sees("Purchased"));
 }
 
-TEST_F(Shop, NoTierIsSoldToWhoHasTheSetByAnotherProductOfItsGroup) {
+TEST_F(Shop, ATierAndItsSetExcludeEachOtherAlsoByAnotherProductOfTheGroup) {
     constexpr uint32_t kTier = 231, kSet = 233, kTwin = 999;
     Array<IAPSetting> products;
     for (Row<IAPSetting> product : Tables().IAP) {

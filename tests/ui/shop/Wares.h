@@ -5,7 +5,7 @@
 #include "state/managers/IAPShopManager.h"
 #include "tests/client/SampleClient.h"
 
-// What the tests and the gallery of the shop name of the sample world.
+// The ids of some tabs and products of the sample world's shop.
 
 namespace game {
 
@@ -14,7 +14,7 @@ inline constexpr uint32_t kPartsTab = 21, kExpeditionTab = 23, kTowerTab = 24, k
 inline constexpr uint32_t kBargain = 105, kMonthCard = 201, kTicket = 202, kGrowthFund = 211, kLevelOffer = 222, kTravelOffer = 223;
 inline constexpr uint32_t kSeasonPass = 231;
 
-/// The offer opens now.
+/// Opens a timed offer now, and returns its record.
 inline Ref<IAPShopTimeOpenData> OpenOffer(SampleClient& client, uint32_t iapId) {
     client.Server.Change([&](server::Player& player) {
         player.Get<M2C_LoadIAPShop>()->OpenTimeDatas.Add(New<IAPShopTimeOpenData>({.IAPId = iapId, .CastNum = 1, .StartTime = player.Now}));

@@ -10,8 +10,8 @@ namespace game {
 inline constexpr uint32_t kStairs = 1, kLookout = 2;  // the second is open from Friday to Sunday
 inline constexpr uint32_t kFourthFloor = 1004, kFirstExFloor = 1021;
 
-/// Makes the first heroes the team of the first tower: five in each wave, with these HP in their order.
-inline void SendUp(server::Player& player, uint32_t team, uint32_t heroes, std::initializer_list<int64_t> hps = {}) {
+/// Makes a team of the first tower from the player's first heroes, five in each wave. Those without an entry in `hps` are unhurt.
+inline void MakeTowerTeam(server::Player& player, uint32_t team, uint32_t heroes, std::initializer_list<int64_t> hps = {}) {
     auto record = New<TowerTeamData>({.UniqueId = player.NewId(), .TowerId = kStairs, .Team = team});
     for (uint32_t i = 0; i < heroes; ++i) {
         const Guid hero = player.Heroes()[i]->UniqueId;
@@ -24,7 +24,7 @@ inline void SendUp(server::Player& player, uint32_t team, uint32_t heroes, std::
     player.Get<M2C_LoadTower>()->Teams.Add(record);
 }
 
-/// Of the first monster of the first wave.
+/// Sets the HP of the monster at position 2 of the first wave.
 inline void WoundMonster(server::Player& player, int64_t hp) {
     player.Get<M2C_LoadTower>()->MonsterStateDatas.Add(New<TowerMonsterStateData>(
         {.Id = player.NewId(), .TowerId = kStairs, .Wave = 1, .Position = MonsterPositionType::Position2, .HP = hp, .ST = 500}));

@@ -15,8 +15,8 @@ namespace {
 
 void OpenTowerAfterADefeat(SampleClient& client) {
     client.Server.Change([](server::Player& player) {
-        SendUp(player, TowerTeamData::NormalTeam, 5, {400, 0, 900});
-        SendUp(player, TowerTeamData::ExTeam, 12);
+        MakeTowerTeam(player, TowerTeamData::NormalTeam, 5, {400, 0, 900});
+        MakeTowerTeam(player, TowerTeamData::ExTeam, 12);
         WoundMonster(player, 200);
     });
     client.Settle();

@@ -111,7 +111,7 @@ TEST_F(Climbs, AnEnemyNamesWhatWardsOffDebuffs) {
 
 TEST_F(Climbs, OnlyTheFirstBattleOnTheFirstFloorBringsItsStory) {
     Server.Become(server::Sample::New);
-    Server.Change([](server::Player& player) { SendUp(player, TowerTeamData::NormalTeam, 1); });
+    Server.Change([](server::Player& player) { MakeTowerTeam(player, TowerTeamData::NormalTeam, 1); });
     Server.Ask(New<C2M_TowerCreateAndDailyAward>({.TowerId = kStairs}));
     for (const size_t records : {1, 0}) {
         const auto reply = Server.Ask(New<C2M_CreateBattle>({.Kind = BattleKind::Tower, .Parameter1 = kStairs}));
@@ -145,7 +145,7 @@ TEST_F(Climbs, OnlyAFitTeamGoesUpAndARestHelpsOnceADay) {
     Press("_openStageBtn");
     Press("_goBattleBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(213));
-    Change([](server::Player& player) { SendUp(player, TowerTeamData::NormalTeam, 5, {1, 0}); });
+    Change([](server::Player& player) { MakeTowerTeam(player, TowerTeamData::NormalTeam, 5, {1, 0}); });
     Press("_goBattleBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(217));
     EXPECT_FALSE(Server.Last<C2M_CreateBattle>());
@@ -283,7 +283,7 @@ TEST_F(LateClimbs, TheTempleRemembersItsDifficultyAndTheHeroStaysOnItsStage) {
     EXPECT_EQ(heroStandsOn(), 5u);  // the last one passed
 }
 
-TEST_F(Climbs, ConditionsInWords) {
+TEST_F(Climbs, ConditionsAreToldInWords) {
     using enum TempleStarCondType;
     const std::pair<TempleStarCond, Text> cases[] {
         {{英雄限制, 10001}, "Bring Liese"},

@@ -15,7 +15,7 @@ inline Row<StageSetting> Stage(uint32_t id) {
     return Tables().Stage.Find(id);
 }
 
-// What brings out the cards of the hub that are not always there.
+// These bring out cards of the hub that are not always there.
 
 inline void OpenRelay(DateTime entryEnd) {
     Service<PVPManager>().UpdateData(

@@ -128,7 +128,7 @@ TEST_F(HardStages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
     EXPECT_TRUE(Shown<StageAreaWnd>());
 }
 
-TEST_F(Stages, ARefusedStoryLeavesTheMap) {
+TEST_F(Stages, ARefusedStoryIsToldOnTheMap) {
     Win({10205, 10206, 10207, 10208});
     Server.Reply<C2M_StageStoryRead>({.Result = M2C_StageStoryRead::ResultType::StageIsRead});
     StageMapWnd::Create();

@@ -24,7 +24,7 @@ namespace {
 constexpr Text kFlo = "10013", kJester = "10014";
 using Steps = Array<DialogShowSetting>;
 
-/// The text "line N" for the id N.
+/// A step that shows "line N", where N is the id.
 DialogShowSetting Line(uint32_t id, float delay = 0) {
     return StepOf(id, InsertDialog, {"", "Player", "", Format("{0}", id)}, delay);
 }
@@ -129,7 +129,7 @@ TEST_F(Story, FollowsIdsAndJumpsUntilAnIdHasNoSteps) {
 
     Play({Line(1), Line(2)});
     Pass(0.4);
-    Next();  // in the pace of the story before
+    Next();  // tapped in the pace of the story before
     EXPECT_EQ(Said(), "line 2");
 }
 
@@ -492,7 +492,7 @@ TEST_F(Story, PictureWithoutARigCanBeReplacedAndRemoved) {
     EXPECT_EQ(Part("_dynamicCGAnchor")->ChildCount(), 0);
 }
 
-TEST_F(Story, WhatStandsForAMomentIsSeen) {
+TEST_F(Story, EachStepShowsItsEffectForAMoment) {
     struct Case {
         DialogShowSetting Step;
         Text Part;
@@ -664,7 +664,7 @@ TEST_F(StoryLoad, GoesOnWithoutAScript) {
     ExpectAllIsBack();
 }
 
-TEST_F(StoryLoad, GoesWithAScreenThatIsDestroyed) {
+TEST_F(StoryLoad, EndsWithAScreenThatIsDestroyed) {
     Open(10101);
     WaitForStory()->Object().Destroy();
     ExpectAllIsBack();

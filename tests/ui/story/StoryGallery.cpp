@@ -71,7 +71,7 @@ GALLERY(DialogScreen_Short) {
     ReadUntil(client, kSaltyRain, 3);
 }
 
-// The small words above others are small.
+// The ruby above the words is smaller than other text may be.
 GALLERY(DialogScreen_Backlog, .Except = {"_talkContent"}) {
     ReadUntil(client, kOpening, 81);
     client.Click<DialogScreen>("_openLogBtn");

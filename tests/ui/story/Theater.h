@@ -36,7 +36,7 @@ public:
 
     Handle<DialogScreen> NewScreen() const { return Duplicate<DialogScreen>(_screen); }
 
-    /// Its first step has run.
+    /// Starts a script and runs its first step.
     Handle<DialogScreen> Play(DialogSettingContext script) {
         Handle<DialogScreen> screen = NewScreen();
         screen->DialogInfo = InfoFor(std::move(script));
@@ -45,7 +45,7 @@ public:
     }
 
     static Asset<TextAsset> File(std::string_view xml) { return std::make_shared<TextAsset>(Bytes(xml.begin(), xml.end())); }
-    /// One of the sample's two files of a story.
+    /// One of the two files of a sample story: "dialog_show" or "dialog_text".
     static Asset<TextAsset> FileOf(uint32_t group, std::string_view name, const Text& language = "en") {
         auto file = SampleContent(Format("Assets/DialogXml/{0}/{1}/{2}.xml", language, group, name));
         return File(AsText(file->Read(0)));

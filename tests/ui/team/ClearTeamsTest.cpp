@@ -36,7 +36,7 @@ struct ClearTeams : TestClient {
         Pass(0.2);
     }
 
-    /// Each wave has one hero, who wears the same accessory.
+    /// Has one hero in each wave. All three wear the same accessory.
     static Ref<TeamClearData> ThreeWaves() {
         const Array<uint32_t> worn {EquipRowsOf(StageTeam(1)[0].Worn())[1]->Id};
         return ClearRecord(
@@ -47,7 +47,7 @@ struct ClearTeams : TestClient {
 
 }  // namespace
 
-TEST_F(ClearTeams, PagesUntilAPageIsShort) {
+TEST_F(ClearTeams, LoadsPagesUntilOneIsShort) {
     OpenList();
     EXPECT_EQ(List().CellCount(), 10);
     ScrollToEnd();
@@ -135,9 +135,10 @@ TEST_F(ClearTeams, ACopiedExWaveLeavesTheOthersTheirHeroesAndGear) {
 
 TEST_F(ClearTeams, ACopyStaysWhileItsSaveIsUnderWay) {
     const TeamClearShowData record(ThreeWaves());
-    const std::function<void()> openings[] {[&] { AlertCopyClearTeamWnd::Create(1, record, Update); }, [&] {
-        AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update);
-    }, [&] { PassAlertClearTeamExWnd::Create(kTower, record, {}); }};
+    auto copyToStageTeam = [&] { AlertCopyClearTeamWnd::Create(1, record, Update); };
+    auto copyToTowerTeam = [&] { AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update); };
+    auto copyToExTeam = [&] { PassAlertClearTeamExWnd::Create(kTower, record, {}); };
+    const std::function<void()> openings[] {copyToStageTeam, copyToTowerTeam, copyToExTeam};
     Server.Ignore<C2M_EditTeam>();
     Server.Ignore<C2M_TowerEditTeam>();
     for (const auto& open : openings) {

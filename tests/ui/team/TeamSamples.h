@@ -17,7 +17,7 @@ inline Members StageTeam(uint32_t team) {
     return MembersOf(Service<TeamManager>().GetTeam(team));
 }
 
-/// With a hero who lives, or has fallen.
+/// A hero in the record of a battle that was won. With 0 HP he has fallen.
 inline Ref<TeamClearHeroData> ClearHero(uint8_t position, uint32_t heroId, Array<uint32_t> equipIds = Empty, int64_t hp = 100) {
     return New<TeamClearHeroData>(
         {.Position = position, .HeroId = heroId, .Level = 30, .RankLevel = 2, .EquipIds = std::move(equipIds), .Power = 1200, .HP = hp});
@@ -28,13 +28,13 @@ inline Ref<TeamClearData> ClearRecord(const Array<Array<Ref<TeamClearHeroData>>>
     return New<TeamClearData>({.PlayerLevel = 30, .WaveHeroInfo = ToJson(info)});
 }
 
-/// Of the open list of clear teams.
+/// Presses a button in the first row of the open list of clear teams.
 void PressInFirstRow(SampleClient& client, std::string_view button);
 /// The entry of the open picker's grid that shows this hero or piece, scrolled into view.
 Handle<Component> PickerEntry(SampleClient& client, const Guid& id);
-/// Through the picker of that slot of an open editor; a hero who stands elsewhere is moved.
+/// Chooses a hero in the picker of a slot of the open editor. A hero of another slot or wave is moved.
 void PickHero(SampleClient& client, const Text& slot, const Guid& heroId);
-/// The same for the weapon, the accessory or the charm: the caption of its tab.
+/// Chooses a piece of gear likewise. `tab` is the caption of its kind, like "Charms".
 void PickEquip(SampleClient& client, const Text& slot, const Text& tab, const Guid& equipId);
 
 }  // namespace game

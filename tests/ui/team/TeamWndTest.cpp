@@ -141,7 +141,7 @@ TEST_F(StageTeams, RenamesWithoutTouchingEdits) {
     EXPECT_TRUE(Slots()[0].IsEmptyData());
 }
 
-TEST_F(StageTeams, CopiesOwnTeamsAndEmptiesForOneThatIsNot) {
+TEST_F(StageTeams, CopiesOwnTeamsAlsoAnEmptyOne) {
     auto copy = [&](int row) {
         Press("Copy a Team");
         Press(Format("PassNormalTeamWnd/_scroller/{0}/_useBtn", row));

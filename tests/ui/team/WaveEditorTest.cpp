@@ -52,7 +52,7 @@ struct WaveEditor : LatePlayer {
     }
 };
 
-/// Who stands where with what: no commands, and no empty places.
+/// Who stands where with which gear, without the commands and the empty places.
 Members Standing(Members members) {
     members.RemoveIf([](const HpTeamMemberData& member) { return member.IsEmptyData(); });
     for (HpTeamMemberData& member : members) member.Command = {};
@@ -118,7 +118,7 @@ struct EveryMode : WaveEditor, testing::WithParamInterface<Mode> {};
 TEST_P(EveryMode, SavesWhatTheSlotsShowLosesNoEditAndRepeatsNothing) {
     const Mode& mode = GetParam();
 
-    // A suggestion for each wave, the first one last.
+    // Suggests a team for each wave, the first one last.
     Members others;
     for (int32_t wave = mode.Has == Waves::One ? 1 : MaxWave; wave >= 1; --wave) {
         if (!Shown<HPEditTeamWnd>()) mode.Open(wave);
@@ -328,7 +328,8 @@ TEST_F(WaveEditor, PagesThroughTheGuildWarsTeamsAndRemembersTheLast) {
 
 TEST_F(WaveEditor, AHeroFightsOnceADayInTheGuildWar) {
     const Guid fresh = OwnHero(0).UniqueId, spent = OwnHero(1).UniqueId, returned = OwnHero(2).UniqueId;
-    EXPECT_EQ(WndDataSet_GuildWar(nullptr, {}, true).CheckHeroBanAction(0, fresh), (HeroEligibility {false, false, true})) << "no guild";
+    EXPECT_EQ(WndDataSet_GuildWar(nullptr, {}, true).CheckHeroBanAction(0, fresh), (HeroEligibility {.Usable = false, .Spent = true}))
+        << "no guild";
     const Ref<GuildWarBossClient> boss = JoinGuildWar({spent, returned});
     boss->SelfLastLaunchHeros = {returned};
     const struct {
@@ -336,10 +337,10 @@ TEST_F(WaveEditor, AHeroFightsOnceADayInTheGuildWar) {
         bool Test, SelfLastLaunch;
         HeroEligibility Expected;
     } cases[] {{fresh, false, false, {}},
-               {spent, false, false, {false, false, true}},
-               {spent, true, false, {true, false, true}},
+               {spent, false, false, {.Usable = false, .Spent = true}},
+               {spent, true, false, {.Spent = true}},
                {returned, false, false, {}},
-               {returned, false, true, {false, false, true}}};
+               {returned, false, true, {.Usable = false, .Spent = true}}};
     for (int i = 0; const auto& [hero, test, selfLastLaunch, expected] : cases) {
         boss->SelfLastLaunch = selfLastLaunch;
         EXPECT_EQ(WndDataSet_GuildWar(boss, {}, test).CheckHeroBanAction(0, hero), expected) << i++;

@@ -20,14 +20,14 @@ inline constexpr uint32_t kTowerId = 1, kFloor = 1001, kExFloor = 1021, kDuel = 
 inline void EditTower(uint32_t floor, int32_t wave = 1, const std::optional<TeamClearShowData>& clear = {}) {
     HPEditTeamWnd::CreateForTower(Tables().TowerStage.Find(floor), wave, {}, clear);
 }
-/// At a rank that may hide one hero.
+/// Opens the editor at a rank that may hide one hero.
 inline void EditDefence(uint32_t setId) {
     HPEditTeamWnd::CreateForPVP(setId, New<PVPPlayerData>({.Score = 1000}), nullptr, {}, {});
 }
 inline Ref<PVPRivalData> BotOf(uint32_t setId) {
     return New<PVPRivalData>({.NpcId = setId * 100 + 1});
 }
-/// Makes the player a member, who has sent these heroes today, and gives the first boss.
+/// Makes the player a guild member whose heroes `spent` have fought today, and returns the war's first boss.
 inline Ref<GuildWarBossClient> JoinGuildWar(Array<Guid> spent = Empty) {
     auto member = New<GuildMemberClient>();
     member->AccountId = Service<Character>().AccountId();

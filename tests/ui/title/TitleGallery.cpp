@@ -32,7 +32,7 @@ Handle<SceneObject> ShowTitle(GalleryClient& client) {
     return client.Page();
 }
 
-/// It loads nothing.
+/// Shows a load screen that loads nothing.
 template <class T>
 Handle<T> ShowAtRest(GalleryClient& client, std::string_view layout) {
     const Handle<SceneObject> title = ShowTitle(client);

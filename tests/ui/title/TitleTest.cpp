@@ -63,7 +63,7 @@ class Start : public BareClient {
 protected:
     std::map<std::string, Bytes> Web;  // what is offered, by the end of its address
     std::string Fails;                 // the next address that ends so fails once
-    bool IsShipped = false;            // also comes with the program
+    bool IsShipped = false;            // true when these files also come with the program
     Text Broken = "";                  // sent once in place of what was asked for
     Text Gone = "nowhere";             // part of the addresses that the server lacks
     int GoneStatus = 404;
@@ -110,12 +110,12 @@ protected:
         return {.Content = found->second, .Headers = {{"Content-Length", Format("{0}", found->second.Count())}}};
     }
 
-    /// As a new start of the program does.
+    /// Starts without tables, like a new start of the program.
     void Begin() {
         Game::GetRequiredService<GameSettingContext>().Clear();
         Return();
     }
-    /// From the title scene on.
+    /// Loads the title scene and keeps the tables.
     void Return() {
         Logins = 0;
         Application::StayOpen();
@@ -147,7 +147,7 @@ protected:
     void Yes() { Press<AlertYesNoWnd>("_sureBtn"); }
     void No() { Press<AlertYesNoWnd>("_cancelBtn"); }
     void Ok() { Press<AlertWnd>("_sureBtn"); }
-    /// Agrees to all that a good start asks.
+    /// Agrees to the questions of a good start, and tells what comes after them.
     std::string GoOn() {
         while (true) {
             std::string seen = Wait();
@@ -325,7 +325,7 @@ TEST_F(Start, SaysThatThereIsNoRoomForArchives) {
     EXPECT_TRUE(World::FindFirst<LoadMask>());  // fetched once more
 }
 
-TEST_F(Start, FindsTablesThatComeBetweenTwoRequests) {
+TEST_F(Start, FindsTablesThatArePublishedBetweenTwoRequests) {
     const Bytes tag = std::exchange(Web["settings.bytes.hash"], BytesOf("0123456789abcdef0123456789abcdef"));
     Begin();
     EXPECT_EQ(GoOn().substr(0, 8), Local(12).View().substr(0, 8));
@@ -347,14 +347,14 @@ TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
     EXPECT_EQ(Prefs::GetText("_langeageKeyPlayerPrefs"), "jp");  // should it come back
 }
 
-TEST_F(Start, EndsTheSessionBefore) {
+TEST_F(Start, EndsThePreviousSession) {
     Server();
     Begin();
     EXPECT_FALSE(game::Network::Instance->IsOpen());
     EXPECT_EQ(GoOn(), "login");
 }
 
-TEST_F(Start, RefusalsQuit) {
+TEST_F(Start, SayingNoQuits) {
     for (const char* fails : {"settings.bytes.hash", "settings.bytes", "windows"}) {
         Fails = fails;
         Begin();

@@ -163,7 +163,7 @@ TEST_F(Tutorial, LendsTheGuideHeroForTheGiftAndTakesHerBack) {
     EXPECT_FALSE(heroes.GetHero(kLiese));
 }
 
-TEST_F(Tutorial, DrawsSoManyOfTheTopRarity) {
+TEST_F(Tutorial, DrawsAsManyOfTheTopRarityAsAsked) {
     const uint32_t leftOut = Drawn(10).First();
     for (const auto [top, count] : {std::pair(0u, 10u), {1u, 10u}, {12u, 12u}}) {
         const Array<uint32_t> ids = Drawn(top, leftOut);

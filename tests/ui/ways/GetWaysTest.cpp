@@ -20,7 +20,7 @@ namespace {
 struct GetWays : HomeClient {
     GetWays() : HomeClient("late") {}
 
-    /// Presses the first such source of the item that the panel shows.
+    /// Presses the first source of this kind in the panel of the shown item.
     template <class Source>
     void GoTo() {
         Press("Where to Get");
@@ -30,7 +30,7 @@ struct GetWays : HomeClient {
         ASSERT_NE(found, ways.end()) << panel->ItemId();
         Click(CellOf(Widget(panel, "_getwayScroller"), static_cast<int>(found - ways.begin())), "_btn");
     }
-    /// Until the stage has dropped the item.
+    /// Passes the stage without a fight until it has dropped the item.
     void PassFastFor(uint32_t itemId) {
         for (const uint32_t before = Held(itemId); Held(itemId) == before; PressBack()) {
             Click<StageInfoWnd>("_skipBattleBtn");

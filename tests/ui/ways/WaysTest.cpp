@@ -64,7 +64,7 @@ using Kind = BannerActivityListData::GoToType;
 struct Ways : HomeClient {
     Ways() : HomeClient("late") {}
 
-    /// No window, and the bar locked as it is when the scene has just loaded.
+    /// Takes a way back with no window open and the bar locked, as when the scene has just loaded.
     void ComeBack(const Ref<ReturnTarget>& way) {
         for (const Handle<Window>& open : World::FindAll<Window>()) open->Object().Destroy();
         MainScreen::Bar()->OpenLock = true;

@@ -89,7 +89,7 @@ TEST_F(Display, SavesAllSetsWithOneRequest) {
               std::tuple(1, kBlaze, kMorning, true));
 }
 
-TEST_F(Display, SetsThatWereSavedLateCloseIt) {
+TEST_F(Display, TheWindowClosesWhenItsSetsAreSavedLate) {
     Open();
     PressHero(kBlaze);
     AnswerLate(*this, [this] { Click<Wnd>("_sureBtn"); });
@@ -217,7 +217,7 @@ TEST_F(Display, TheEditorMovesAndSizesTheSelectedSlot) {
     const MainWndAniSetHeroData &main = *Edited->HeroSets[0], &second = *Edited->HeroSets[1];
     EXPECT_EQ(std::tuple(main.HeroId, main.PosX), std::tuple(kLiese, 0));
     EXPECT_FLOAT_EQ(main.Size, 1.01f);
-    EXPECT_NEAR(second.PosX, 200, 5);  // each event loses less than one
+    EXPECT_NEAR(second.PosX, 200, 5);  // each event of the drag drops a fraction
     EXPECT_NEAR(second.PosY, -100, 5);
     EXPECT_EQ(second.Size, 0.5f);
 }
@@ -241,7 +241,7 @@ TEST_F(Display, ThePickerFillsAndEmptiesASlot) {
         PressSlot(2);
         Press("_changeBtn");
         auto entries = All<MainWndAniSetEditSelectHeroCell>();
-        EXPECT_EQ(entries.Count(), 11u);  // twelve heroes, less two, and one of them twice
+        EXPECT_EQ(entries.Count(), 11u);  // of twelve heroes, two are taken and one is listed twice
         EXPECT_TRUE(Widget(entries[0], "LinkTag")->IsShown() && Widget(entries[1], "LinkTag")->IsShown());
         EXPECT_FALSE(Widget(entries[2], "LinkTag")->IsShown());
         Press(entries[1]->Object().Child("Bg"));

@@ -35,7 +35,7 @@ TEST(CallEvent, TellsTheDirectionsOfItsLinksApart) {
     const CallEvent event = EventWith({called, waiting, nullptr, asked, own});
     EXPECT_EQ(event.WaitingLinks(), Array {waiting});
     EXPECT_EQ(event.ConfirmedLinks(), Array {called});
-    // Whom the player has called is no caller, though that link comes first.
+    // `called` comes first, but somebody else has made it.
     EXPECT_EQ(event.OwnLink(), own);
     EXPECT_FALSE(EventWith({called, asked}).OwnLink());
     EXPECT_FALSE(EventWith(nullptr).OwnLink());

@@ -49,7 +49,7 @@ GALLERY(NewReturnCallLinkCreateWnd_Found) {
     client.Press("_searchBtn");
     client.Click(client.CellOf<NewReturnCallLinkCreateWnd>("_scroller", 1), "_requestBtn");
 }
-// One who has called on the player can also be asked.
+// Finds somebody whose request the player has already accepted.
 GALLERY(NewReturnCallLinkCreateWnd_Buddy) {
     OpenCalls(client);
     client.Press("_confirmCallBtn");

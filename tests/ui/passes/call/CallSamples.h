@@ -17,7 +17,7 @@ inline void OpenCalls(SampleClient& client, Action<> update = {}) {
     client.Settle();
 }
 
-/// Asks the neighbours for a link until one can take it, who accepts within some days.
+/// Asks the neighbours for a link until one of them has room, and lets five days pass, in which that one accepts.
 inline void BecomeBuddy(SampleClient& client) {
     for (const Guid& who : server::Neighbours()) {
         const Text code = server::ProfileOf(client.Server.Player(), who).InviteId;
@@ -27,7 +27,7 @@ inline void BecomeBuddy(SampleClient& client) {
     LetDaysPass(client, 5);
 }
 
-/// A good in the first line of the shop.
+/// A good in the first line of the event's shop.
 inline Handle<ShopExchange> Ware(SampleClient& client, int index) {
     return client.CellOf<NewReturnCallShop>("_scroller", 0)->Object().Child(index)->Child(1)->Get<ShopExchange>();
 }

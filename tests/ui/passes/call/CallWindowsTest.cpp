@@ -24,7 +24,7 @@ struct Calls : HomeClient {
 
     Ref<NewReturnCallClient> Record() { return Server.Ask(New<C2M_LoadNewReturnCall>({.ActivityId = kCallEvent}))->client; }
     void HavePoints(uint32_t points) {
-        Record();  // what others have earned for the player is paid
+        Record();  // pays what others have earned for the player, so that it isn't added later
         Server.Change([&](server::Player& player) { player.Kept<NewReturnCallData>().CallPoint = points; });
     }
 };
@@ -55,7 +55,7 @@ TEST_F(Calls, ANewPlayerFindsSomebodyAndHasQuestsTheNextDays) {
     Press("Become Buddies");
     Type("_inviteIdInput", "2000");
     Press("Search");
-    // Some have as many buddies as they can.
+    // Some have no room for another buddy.
     for (int row = 0; !Sees("Asked"); ++row) Click(CellOf<NewReturnCallLinkCreateWnd>("_scroller", row), "_requestBtn");
     EXPECT_EQ(updates, 1);
     PressBack();
@@ -188,7 +188,7 @@ TEST_F(Callers, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(32521));
     Press("OK");
     PressBack();
-    // 4,294,967,300 would look like 4.
+    // Four of them cost 4,294,967,300, which 32 bits would cut to 4.
     game::Fill(Game::GetRequiredService<GameSettingContext>().Shop, {{.Id = 1,
                                                                       .ShopTabId = 43,
                                                                       .Sale = Solution::Yes,

@@ -46,7 +46,7 @@ struct Pass : TestClient {
 
 }  // namespace
 
-TEST_F(Pass, ALevelWaitsUntilEachOwnedTierIsTaken) {
+TEST_F(Pass, ALevelShowsATipUntilEachOwnedTierIsClaimed) {
     Have(0, 50, {});
     EXPECT_FALSE(Now().HaveAwardTip());
     Have(1, 0, {});
@@ -58,7 +58,7 @@ TEST_F(Pass, ALevelWaitsUntilEachOwnedTierIsTaken) {
     EXPECT_TRUE(Now().HasElder() && !Now().HasTotal());
     EXPECT_TRUE(Now().HaveAwardTip());
     EXPECT_FLOAT_EQ(Now().GetExpBonus(), 0.1f);
-    Have(1, 0, {Taken(1, true)});
+    Have(1, 0, {Taken(1, /*elder=*/true)});
     EXPECT_FALSE(Now().HaveAwardTip());
 
     Buy(kTotal);
@@ -67,7 +67,7 @@ TEST_F(Pass, ALevelWaitsUntilEachOwnedTierIsTaken) {
     EXPECT_FLOAT_EQ(Now().GetExpBonus(), 0.1f + 0.2f);
 }
 
-TEST_F(Pass, WhatIsGatheredAtTheTopIsWorthTheLoopReward) {
+TEST_F(Pass, PointsBeyondTheTopLevelEarnTheLoopReward) {
     const auto pass = Now();
     const uint32_t top = pass.TopLevel();
     Array<Ref<MonthlyActivityRewardData>> all;
@@ -99,7 +99,7 @@ TEST_F(Pass, AWeekCountsOnceItHasBegun) {
     EXPECT_FALSE(pass.HaveWeekTip(start.AddDays(13), kWeek));
 }
 
-TEST_F(Pass, OnlyTheEventsLevelsAskWhetherItRuns) {
+TEST_F(Pass, AfterItsEndOnlyAMonthlyPassStillShowsATip) {
     Have(1, 0, {});
     EXPECT_TRUE(EventActivityWnd::AwardPage::CheckTip(Xml));
     EXPECT_TRUE(Now().CheckOpen());

@@ -15,7 +15,7 @@ Row<MonthlyActivitySetting> Pass(uint32_t id) {
     return Tables().MonthlyActivities.Find(id);
 }
 
-/// As a server may tell it that also names what a locked tier would bring.
+/// A reply that also lists the rewards of a tier that the player has not bought.
 Ref<M2C_GetMonthlyActivityReward> Claim() {
     auto reward = [](uint32_t id, uint32_t amount) {
         return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = id, .ShowAmount = amount});

@@ -16,7 +16,7 @@ namespace game {
 
 inline constexpr uint32_t kEventPass = 1, kMonthlyPass = 2;
 
-/// `taken` levels have been claimed in the free tier.
+/// Puts the player at this level of a pass. The free tier's rewards of the first `taken` levels are claimed.
 inline void HavePass(SampleClient& client, uint32_t id, uint32_t level, uint32_t activity, uint32_t taken = 0) {
     client.Server.Change([&](server::Player& player) {
         auto& record = *player.FindOrAdd<MonthlyActivityClient, uint32_t>(player.Get<M2C_LoadMonthlyActivity>()->Datas,
@@ -44,7 +44,7 @@ inline void HaveTier(SampleClient& client, uint32_t productId) {
     client.Settle();
 }
 
-/// The sample's passes are open for good.
+/// Ends all passes; those of the sample world are always open.
 inline void EndPasses() {
     Array<MonthlyActivitySetting> rows;
     for (Row<MonthlyActivitySetting> row : Tables().MonthlyActivities) rows.Add(*row);

@@ -16,7 +16,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kDiary = 211;  // the third level of one pass brings five, the first level of the other
+constexpr uint32_t kDiary = 211;  // both passes bring five by the third level
 
 struct PassWindows : HomeClient {
     static void Open(uint32_t id) { id == kMonthlyPass ? OpenMonthly() : EventActivityWnd::Create(id); }
@@ -97,7 +97,7 @@ TEST_F(PassWindows, EachPeriodOfQuestsBeginsAtItsTop) {
     EXPECT_EQ(list.Position(), 0);
 }
 
-TEST_F(PassWindows, LevelsCountFromTheOneThatThePlayerSaw) {
+TEST_F(PassWindows, BoughtLevelsCountFromTheOneThatThePlayerSaw) {
     HavePass(*this, kMonthlyPass, 7, 30);
     Server.Change([](server::Player& player) { player.Coins().FreePoint = 120; });
     Settle();
@@ -116,7 +116,7 @@ TEST_F(PassWindows, LevelsCountFromTheOneThatThePlayerSaw) {
     EXPECT_EQ(Server.Player().Coins().FreePoint, 20u);
 }
 
-TEST_F(PassWindows, LevelsWonBehindTheWindowCount) {
+TEST_F(PassWindows, LevelsWonWhileTheWindowIsOpenCount) {
     HavePass(*this, kMonthlyPass, 7, 30);
     OpenMonthly();
     HavePass(*this, kMonthlyPass, 9, 30);
@@ -144,7 +144,7 @@ TEST_F(PassWindows, ATierThatIsBoughtOpensItsRewards) {
     EXPECT_TRUE(Service<MonthlyActivityManager>().GetData(kMonthlyPass)->Rewards.First()->GetElder);
 }
 
-TEST_F(PassWindows, AfterItsEndAPassOnlySaysSo) {
+TEST_F(PassWindows, AfterItsEndAPassOnlySaysThatItHasEnded) {
     HavePass(*this, kMonthlyPass, 3, 0);
     HavePass(*this, kEventPass, 3, 0);
     EndPasses();
@@ -161,7 +161,7 @@ TEST_F(PassWindows, AfterItsEndAPassOnlySaysSo) {
     }
 }
 
-TEST_F(PassWindows, TheLastLevelGathersForARewardThatRepeats) {
+TEST_F(PassWindows, AtTheLastLevelPointsEarnARewardThatRepeats) {
     HavePass(*this, kMonthlyPass, 20, 250, 20);
     OpenMonthly();
     EXPECT_EQ(TextOf<PassWindow>("_bonusExpText"), "250/100");

@@ -22,7 +22,7 @@ namespace {
 
 constexpr uint32_t kWeek = 1;
 
-/// On the sixth day.
+/// The player is on the sixth day.
 struct NoviceSprint : HomeClient {
     void Open(const char* tab = nullptr) {
         NoviceSprintWnd::Create();
@@ -60,7 +60,7 @@ TEST_F(NoviceSprint, ARefusedClaimSaysWhyAndLeavesTheGifts) {
     EXPECT_TRUE(CanPress("Claim All"));
 }
 
-TEST_F(NoviceSprint, HeroesAmongTheGiftsPlayInPlaceOfTheWindow) {
+TEST_F(NoviceSprint, HeroesAmongTheGiftsAreShownInPlaceOfTheWindow) {
     Server.Reply<C2M_LoginDaysLoginGiftGet>(
         {.CreateItemUpdateData = New<CreateItemUpdateData>({.UpdateIAPOpenTimes = {OpenOffer(*this, kLevelOffer)}}),
          .DrawResults = {DrawnHero(kAnSR, true)},
@@ -74,7 +74,7 @@ TEST_F(NoviceSprint, HeroesAmongTheGiftsPlayInPlaceOfTheWindow) {
     EXPECT_TRUE(Shown<NoviceSprintWnd>() && Shown<AwardOneGet>());
 }
 
-TEST_F(NoviceSprint, AfterItsTimeACalendarOnlyShows) {
+TEST_F(NoviceSprint, AfterItsTimeACalendarCanOnlyBeLookedAt) {
     Server.Change([](server::Player& player) { player.Account()->CreateRoleTime = player.Now.AddDays(-61); });
     Settle();
     Open();
@@ -82,7 +82,7 @@ TEST_F(NoviceSprint, AfterItsTimeACalendarOnlyShows) {
     EXPECT_FALSE(CanPress("Claim All"));
 }
 
-TEST_F(NoviceSprint, QuestsAreClaimedByTheDaysThatHaveComeAndAddUp) {
+TEST_F(NoviceSprint, ClaimAllTakesTheQuestsOfTheDaysSoFarAndReachesTheirAward) {
     FinishQuests(*this, {4011, 4012, 4021, 4031, 4071});
     Open("Daily Steps");
     EXPECT_FALSE(CanPress("Day 7"));

@@ -87,7 +87,7 @@ TEST_F(VeteranReturns, LettersBuyWhatTheyPayFor) {
     EXPECT_EQ(Server.Player().AmountOf(kLetter), 0u);
     Pass(2);
     PressBack();
-    // It keeps its place until the page is shown again.
+    // What is sold out keeps its place until the page is shown again.
     EXPECT_TRUE(Sees("Sold out"));
 }
 

@@ -36,7 +36,7 @@ TEST_F(Help, OpensByItselfOnTheFirstVisitOnly) {
     EXPECT_FALSE(Shown<HelpWnd>());
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
     EXPECT_EQ(Ends, 3);
-    Visit(WndGroupValueType::TempleWnd, true);
+    Visit(WndGroupValueType::TempleWnd, /*noneOpen=*/true);
     EXPECT_TRUE(Shown<HelpWnd>());
 }
 
@@ -57,7 +57,7 @@ TEST_F(Help, LetsTheCallerGoOnWhenItCannotOpen) {
 
 TEST_F(Help, KeepsStillDuringTheTutorial) {
     GuideWnd::Instance = GData::AlertCanvas->Add<GuideWnd>();
-    Visit(WndGroupValueType::EquipSelectWnd, true);
+    Visit(WndGroupValueType::EquipSelectWnd, /*noneOpen=*/true);
     EXPECT_FALSE(Shown<HelpWnd>());
     EXPECT_EQ(Ends, 0);
 }

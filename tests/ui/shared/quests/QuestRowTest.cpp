@@ -15,7 +15,8 @@ namespace {
 TEST(QuestRow, ShowsTheButtonOfItsState) {
     struct Case {
         int32_t Count, Needed;
-        bool Claimed, CanGo, Go, Claim, Locked;
+        bool Claimed, CanGo;     // given
+        bool Go, Claim, Locked;  // the buttons that are expected
         const char* Progress;
     };
     for (const Case& c : {Case {3, 3, true, true, false, false, false, ""},

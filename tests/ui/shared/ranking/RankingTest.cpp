@@ -8,27 +8,27 @@ using namespace game;
 
 TEST(RankingPages, WhatIsInViewComesFirst) {
     RankingPages pages;
-    std::set<int32_t> here {1};
+    std::set<int32_t> loaded {1};
     auto ask = [&](int32_t first, int32_t last) {
         const int32_t page =
-            pages.Wanted(first, last, 100, [&](int32_t index) { return here.contains(RankingPages::PageOf(index)); }).value_or(0);
+            pages.Wanted(first, last, 100, [&](int32_t index) { return loaded.contains(RankingPages::PageOf(index)); }).value_or(0);
         if (page) pages.Asked(page);
         return page;
     };
     EXPECT_EQ(ask(0, 5), 0);
-    // Down to the second page: that, and then the next one.
+    // The second page comes into view: it is asked for first, then the one after it.
     EXPECT_EQ(ask(7, 12), 2);
-    here.insert(2);
+    loaded.insert(2);
     EXPECT_EQ(ask(7, 12), 3);
-    here.insert(3);
+    loaded.insert(3);
     EXPECT_EQ(ask(7, 12), 0);
-    // A long way in one go leaves out all between. What does not come is asked for again once the player scrolls.
+    // After a jump, the pages between are left out. What does not come is asked for again once the player scrolls.
     EXPECT_EQ(ask(500, 505), 51);
     EXPECT_EQ(ask(500, 505), 52);
     EXPECT_EQ(ask(500, 505), 0);
     EXPECT_EQ(ask(501, 506), 51);
     // Back up; before the first page there is none.
-    here.insert(51);
+    loaded.insert(51);
     EXPECT_EQ(ask(12, 17), 1);
     EXPECT_EQ(ask(0, 5), 0);
 }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr uint32_t kSword = 30101, kOtherSword = 30201, kUnknown = 99;
 
-/// In place of all gear of the player: swords of these levels.
+/// Replaces all gear of the player by swords of these levels, and returns their ids.
 Array<Guid> OwnSwords(std::initializer_list<int32_t> levels) {
     Array<Ref<EquipData>> pieces;
     Array<Guid> ids;
@@ -111,11 +111,10 @@ TEST_F(TestClient, OrdersGearByTheChosenStatsAlone) {
 
 TEST_F(TestClient, AHeroOfAnotherWaveIsTakenOnlyByItsButtonAndForGood) {
     auto unit = [](uint32_t index) { return OwnUnit(OwnHero(index).UniqueId); };
-    HeroChoice choice({unit(0)}, {.CheckBanAction = [](uint32_t id, const Guid&) {
-        return HeroEligibility {.Usable = id != OwnHero(2).HeroId};
-    }, .GetStateAction = [](const BattleUnit& hero) {
-        return HeroState {true, hero.Id == OwnHero(3).HeroId ? 0 : 5};
-    }, .CheckOtherWaveAction = [](const Guid& hero) { return hero == OwnHero(1).UniqueId ? 2 : 0; }});
+    auto bansHero2 = [](uint32_t id, const Guid&) { return HeroEligibility {.Usable = id != OwnHero(2).HeroId}; };
+    auto hero3IsDead = [](const BattleUnit& hero) { return HeroState {true, hero.Id == OwnHero(3).HeroId ? 0 : 5}; };
+    auto hero1IsInWave2 = [](const Guid& hero) { return hero == OwnHero(1).UniqueId ? 2 : 0; };
+    HeroChoice choice({unit(0)}, {.CheckBanAction = bansHero2, .GetStateAction = hero3IsDead, .CheckOtherWaveAction = hero1IsInWave2});
     EXPECT_EQ(choice.MarksOf(unit(0)).Tip, GetString(6021));
     for (uint32_t index : {2, 3, 1}) choice.ClickHeroObj(unit(index), false);
     EXPECT_FALSE(choice.HasChange());

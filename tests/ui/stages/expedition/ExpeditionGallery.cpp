@@ -25,14 +25,14 @@ GALLERY(ExpeditionGiveUpTreasureWnd) {
     ExpeditionGiveUpTreasureWnd::Create(true, true, {});
 }
 GALLERY(ExpeditionMapWnd) {
-    OpenMapAt(client, 1002, false);
+    OpenMapAt(client, 1002);
 }
 GALLERY(ExpeditionMapWnd_Chest, .Player = "late") {
-    OpenMapAt(client, 2003, true);
+    OpenMapAt(client, 2003, /*isPending=*/true);
 }
 
 GALLERY(ExpeditionMapWnd_Boss) {
-    OpenMapAt(client, 1009, true);
+    OpenMapAt(client, 1009, /*isPending=*/true);
     client.PressBack();
 }
 

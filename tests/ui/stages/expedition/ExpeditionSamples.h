@@ -7,10 +7,10 @@
 
 namespace game {
 
-inline constexpr uint32_t kNormalRun = 1, kEventRun = 2, kKeyItem = 245, kResetItem = 244;
+inline constexpr uint32_t kNormalRun = 1, kEventRun = 2, kKeyItem = 245, kResetItem = 244, kMapPiece = 240;
 
-/// Puts the run on a stage, and opens its map.
-inline void OpenMapAt(SampleClient& client, uint32_t stageId, bool isPending) {
+/// Puts the run on a stage, and opens its map. With `isPending` the battle or chest of that stage is still to be done.
+inline void OpenMapAt(SampleClient& client, uint32_t stageId, bool isPending = false) {
     const uint32_t id = stageId / 1000;
     client.Server.Change([=](server::Player& player) {
         auto run = player.FindOrAdd(player.Get<M2C_LoadExpedition>()->Datas, &ExpeditionData::ExpeditionId, id);

@@ -55,20 +55,20 @@ TEST_F(FirstExpedition, ALockedCardSaysWhyAndASuccessWithoutARecordOpensNothing)
 }
 
 TEST_F(Expeditions, ASweepUsesTheEntriesOfTheDay) {
-    const uint32_t before = Held(240);
+    const uint32_t before = Held(kMapPiece);
     ExpeditionSelectWnd::Create();
     Press("Edge of the Map");
     Click<ExpeditionAlertYesNoWnd>("_skipBtn");
     Click<ExpeditionSkipWnd>("_sureBtn");
     CloseRewards();
     EXPECT_EQ(Server.Last<C2M_ExpeditionSkip>()->Times, 3);
-    EXPECT_GT(Held(240), before);
+    EXPECT_GT(Held(kMapPiece), before);
     EXPECT_EQ(TextOf<ExpeditionSelectWnd>("_useTimesText"), "0/3");
     Press("Edge of the Map");
     EXPECT_EQ(TakeAlert(*this), GetString(13209));
 }
 
-TEST_F(Expeditions, AMapThatDoesNotRunGoesBack) {
+TEST_F(Expeditions, WithoutARunTheMapGoesBack) {
     Owner caller;
     int backs = 0;
     ExpeditionMapWnd::Create(kNormalRun, {}, {&caller, [&] { ++backs; }});
@@ -80,7 +80,7 @@ TEST_F(Expeditions, AMapThatDoesNotRunGoesBack) {
 
 TEST_F(Expeditions, TheStageInformationOpensByItselfOnce) {
     PlayerPrefsManager::IsExpeditionSpeed.Set(true);
-    OpenMapAt(*this, 2001, true);
+    OpenMapAt(*this, 2001, /*isPending=*/true);
     Click<HPStageInfoWnd>("_skipBattleBtn");
     CloseRewards();
     Press("Go Left");
@@ -94,7 +94,7 @@ TEST_F(Expeditions, TheStageInformationOpensByItselfOnce) {
 
 TEST_F(Expeditions, AChestTakesAKeyAndOnePassedByLeadsOn) {
     const uint32_t keys = Held(kKeyItem);
-    OpenMapAt(*this, 1004, true);
+    OpenMapAt(*this, 1004, /*isPending=*/true);
     Press("Open");
     Press("AlertCostWnd/_sureBtn");
     CloseRewards();
@@ -109,8 +109,8 @@ TEST_F(Expeditions, AChestTakesAKeyAndOnePassedByLeadsOn) {
     EXPECT_EQ(RunOf(kNormalRun)->NoGetTreasureStages, "[1008]");
 }
 
-TEST_F(Expeditions, AStepThatIsRefusedAfterAChestLeavesTheFork) {
-    OpenMapAt(*this, 1003, true);
+TEST_F(Expeditions, AfterAChestARefusedStepStillOffersTheFork) {
+    OpenMapAt(*this, 1003, /*isPending=*/true);
     Server.Reply<C2M_ExpeditionStageSelect>({.Result = M2C_ExpeditionStageSelect::ResultType::Load_Db_Fail});
     Press("Pass By");
     Click<ExpeditionGiveUpTreasureWnd>("_rightBtn");
@@ -121,7 +121,7 @@ TEST_F(Expeditions, AStepThatIsRefusedAfterAChestLeavesTheFork) {
 
 TEST_F(Expeditions, AnEventRestartsForATicketButNotAtItsStart) {
     const uint32_t tickets = Held(kResetItem);
-    OpenMapAt(*this, 2005, false);
+    OpenMapAt(*this, 2005);
     Press("Give Up");
     Press("AlertCostWnd/_sureBtn");
     EXPECT_TRUE(PassUntil([&] { return static_cast<bool>(Shown<ExpeditionLeaveObj>()); }, 1));
@@ -134,7 +134,7 @@ TEST_F(Expeditions, AnEventRestartsForATicketButNotAtItsStart) {
 
 TEST_F(Expeditions, TheReportRepeatsTheRouteAndRestarts) {
     const uint32_t tickets = Held(kResetItem), keys = Held(kKeyItem);
-    OpenMapAt(*this, 2009, false);
+    OpenMapAt(*this, 2009);
     EXPECT_EQ(TextOf<ExpeditionReportWnd>("_treasureCount"), "0/0");
     Click<ExpeditionReportWnd>("_selectSkipBtn");
     Click<ExpeditionSelectSkipWnd>("_sureBtn");
@@ -148,7 +148,7 @@ TEST_F(Expeditions, TheReportRepeatsTheRouteAndRestarts) {
 }
 
 TEST_F(Expeditions, LeavingInMidAnimationPutsTheTimeBack) {
-    OpenMapAt(*this, 1002, false);
+    OpenMapAt(*this, 1002);
     Press("Fast Mode");
     Press("Go Left");
     EXPECT_EQ(Clock::Scale(), 3);
@@ -158,7 +158,7 @@ TEST_F(Expeditions, LeavingInMidAnimationPutsTheTimeBack) {
 }
 
 TEST_F(Expeditions, ABattleBeginsWithTheWoundsThatWereKept) {
-    OpenMapAt(*this, 1001, true);
+    OpenMapAt(*this, 1001, /*isPending=*/true);
     Server.Change([](server::Player& player) {
         M2C_LoadExpedition& stored = *player.Get<M2C_LoadExpedition>();
         stored.HeroStateDatas.Add(
@@ -185,7 +185,7 @@ TEST_F(Expeditions, ALostBattleLeadsBackToItsStageWithTheWounds) {
         player.Hero(hero)->Level = 1;
         stored.HeroStateDatas.Add(New<ExpeditionHeroStateData>({.Id = player.NewId(), .HeroId = hero, .HP = 1}));
     });
-    OpenMapAt(*this, 1009, true);
+    OpenMapAt(*this, 1009, /*isPending=*/true);
     Click<HPStageInfoWnd>("_goBattleBtn");
     ASSERT_TRUE(PassUntil([] { return static_cast<bool>(World::FindFirst<BattleWnd>()); }, 5));
     PlayToEnd(*this, World::FindFirst<BattleWnd>());
@@ -206,7 +206,7 @@ TEST_F(Expeditions, ALostBattleLeadsBackToItsStageWithTheWounds) {
 }
 
 TEST_F(Expeditions, TheLeaderChangesOnce) {
-    OpenMapAt(*this, 2002, false);
+    OpenMapAt(*this, 2002);
     Click<ExpeditionMapWnd>("_changeMainHeroBtn");
     Click<SelectHeroMediumWnd>("_sureBtn");
     EXPECT_FALSE(Server.Last<C2M_SetMainHero>());
@@ -238,17 +238,17 @@ TEST_F(Expeditions, EveryShopLeadsBack) {
     visitShop(counter(0));
     EXPECT_TRUE(Shown<ExpeditionSelectWnd>());
     for (auto [stage, index] : {std::pair {1002u, 0}, {2002u, 0}, {2002u, 1}, {2002u, 2}}) {
-        OpenMapAt(*this, stage, false);
+        OpenMapAt(*this, stage);
         visitShop(counter(index));
         EXPECT_EQ(TextOf<ExpeditionMapWnd>("_titleText"), Tables().Expedition.Find(stage / 1000)->ExpeditionName);
     }
-    OpenMapAt(*this, 2009, false);
+    OpenMapAt(*this, 2009);
     visitShop("_goShopBtn");
     EXPECT_TRUE(Shown<ExpeditionReportWnd>());
 }
 
 TEST_F(Expeditions, AStepWithoutAnAnswerCanBeTakenAgain) {
-    OpenMapAt(*this, 1003, true);
+    OpenMapAt(*this, 1003, /*isPending=*/true);
     Server.Ignore<C2M_ExpeditionStageSelect>();
     Press("Pass By");
     Click<ExpeditionGiveUpTreasureWnd>("_rightBtn");
@@ -261,20 +261,20 @@ TEST_F(Expeditions, AStepWithoutAnAnswerCanBeTakenAgain) {
 }
 
 TEST_F(Expeditions, ALateStepMovesTheMap) {
-    OpenMapAt(*this, 1003, false);
+    OpenMapAt(*this, 1003);
     AnswerLate(*this, [&] { Press("Go Right"); });
     EXPECT_EQ(RunOf(kNormalRun)->ExpeditionStageId, 1006u);
     EXPECT_FALSE(Sees("Go Right"));
 }
 
 TEST_F(Expeditions, ALateEndOfARunBringsItsReport) {
-    OpenMapAt(*this, 2009, true);
+    OpenMapAt(*this, 2009, /*isPending=*/true);
     AnswerLate(*this, [&] { Click<HPStageInfoWnd>("_skipBattleBtn"); });
     EXPECT_TRUE(Shown<ExpeditionReportWnd>());
 }
 
 TEST_F(Expeditions, ALateRestartClosesTheReport) {
-    OpenMapAt(*this, 2009, false);
+    OpenMapAt(*this, 2009);
     Click<ExpeditionReportWnd>("_resetBtn");
     AnswerLate(*this, [&] { Press("AlertCostWnd/_sureBtn"); });
     EXPECT_FALSE(Shown<ExpeditionReportWnd>());
@@ -282,7 +282,7 @@ TEST_F(Expeditions, ALateRestartClosesTheReport) {
 }
 
 TEST_F(Expeditions, ALateLeaderComesToTheMap) {
-    OpenMapAt(*this, 2002, false);
+    OpenMapAt(*this, 2002);
     const auto portrait = [this] { return Widget<ExpeditionMapWnd>("_mainHeroIcon")->Get<Image>()->sprite; };
     const Asset<Sprite> before = portrait();
     Click<ExpeditionMapWnd>("_changeMainHeroBtn");
@@ -298,8 +298,8 @@ TEST_F(FirstExpedition, ARunThatBeginsLateOpensItsMap) {
     EXPECT_TRUE(Shown<ExpeditionMapWnd>());
 }
 
-TEST_F(Expeditions, TheStageInformationKeepsAwayFromAQuestion) {
-    OpenMapAt(*this, 2001, true);
+TEST_F(Expeditions, TheStageInformationDoesNotOpenOverAQuestion) {
+    OpenMapAt(*this, 2001, /*isPending=*/true);
     PressBack();
     ExpeditionMapWnd::Create(kEventRun);
     Click<ExpeditionMapWnd>("_giveUpBtn");

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Has one of the player's heroes, the one of the explore's number, set out some minutes ago.
+/// Has a hero set out some minutes ago, for this many runs. Each exploration takes another hero.
 inline void SendOut(SampleClient& client, uint32_t exploreId, int32_t runs, int minutesAgo) {
     client.Server.Change([=](server::Player& player) {
         auto record = player.FindOrAdd(player.Get<M2C_LoadExplore>()->Datas, &ExploreData::ExploreId, exploreId);

@@ -34,7 +34,7 @@ struct Exploring : HomeClient {
 
 }  // namespace
 
-TEST_F(Exploring, TimesKeepTheirDaysAndFireHasAName) {
+TEST_F(Exploring, WritesTimesAndBonusesAndCountsSkips) {
     for (auto [minutes, text] : {std::pair {45u, "45 min"}, {90u, "1h 30 min"}, {1440u, "24h"}})
         EXPECT_EQ(ExploreFacts::GetShowCostTime(minutes), text);
     EXPECT_EQ(ClockText(TimeSpan::Minutes(1505)), "25:05:00");
@@ -116,7 +116,7 @@ TEST_F(Exploring, ASkipThatEndsTheRunCollectsIt) {
     EXPECT_TRUE(Shown<ExploreSelectAmountWnd>());
 }
 
-TEST_F(Exploring, TheSkipPickerGoesWithTheLastRun) {
+TEST_F(Exploring, TheSkipPickerClosesWhenTheLastRunEnds) {
     SendOut(*this, 1, 1, 59);
     ExploreWnd::Create();
     Click(Slot(0), "_btnSkip");
@@ -179,7 +179,7 @@ TEST_F(Exploring, ASuccessWithoutARecordOnlyReloads) {
     EXPECT_FALSE(Shown<ExploreShowStart>() || Sees("Set Out"));
 }
 
-TEST_F(Exploring, AShowGoesWithItsWindow) {
+TEST_F(Exploring, AShowEndsWithItsWindow) {
     Depart();
     ASSERT_TRUE(PassUntil([&] { return static_cast<bool>(Shown<ExploreShowStart>()); }, 1));
     Shown<ExploreWnd>()->WndDestory();
