@@ -162,7 +162,7 @@ RulingResult BattleModel::Ruling() {
     Result = RulingResult::None;
     const bool isLeftAlive = HasAliveUnit(true), isRightAlive = HasAliveUnit(false);
     if (isLeftAlive && isRightAlive) return RulingResult::None;
-    const bool isLeftBeaten = isRightAlive;  // when both sides are dead, the left one wins
+    const bool isLeftBeaten = isRightAlive;  // when both sides are dead, only the right one counts as beaten
     if (HasDeathTrigger(isLeftBeaten)) return RulingResult::None;
     if (isLeftBeaten) {
         // In a temple, the battle is lost as soon as one team is beaten.
