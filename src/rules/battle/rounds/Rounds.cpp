@@ -7,8 +7,8 @@ bool BattleModel::RoundInitialize() {
     _needRoundEnd = true;
     ++Round;
     if (Round > MaxRound) {
-        const bool remainEnemies = HasAliveUnit(/*isLeft=*/false) || _rightWave < TotalWave();
-        Result = remainEnemies ? RulingResult::Right_Win : RulingResult::Left_Win;
+        const bool enemiesRemain = HasAliveUnit(/*isLeft=*/false) || _rightWave < TotalWave();
+        Result = enemiesRemain ? RulingResult::Right_Win : RulingResult::Left_Win;
         return true;
     }
     const std::pair<SkillConditionType, int32_t> conditions[] {{SkillConditionType::Before_Round, Round},
