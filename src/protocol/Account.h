@@ -213,6 +213,7 @@ struct M2C_PlayerHistoryRankingLoad : ProtocolBase {
 };
 ENUM(M2C_PlayerHistoryRankingLoad::ResultType)
 
+/// Loads the power ranking.
 struct C2M_PlayerRankingLoad : M2CBack<struct M2C_PlayerRankingLoad> {
     bool SelfRankLoad = false;  // the rows around the player instead of the top
     MESSAGE(C2M_PlayerRankingLoad, M2CBack)
@@ -285,6 +286,7 @@ struct M2C_SetMainStickers : ProtocolBase {
 };
 ENUM(M2C_SetMainStickers::ResultType)
 
+/// Stores what the home screen shows.
 struct C2M_SetMainWndAniSet : M2CBack<struct M2C_SetMainWndAniSet> {
     Array<Ref<MainWndAniSetData>> AniSets;
     MESSAGE(C2M_SetMainWndAniSet, M2CBack)

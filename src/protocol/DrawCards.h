@@ -86,6 +86,7 @@ struct M2C_DrawCardExchange : ProtocolBase {
 };
 ENUM(M2C_DrawCardExchange::ResultType)
 
+/// Spins the turntable of a draw.
 struct C2M_DrawCardTurntable : M2CBack<struct M2C_DrawCardTurntable> {
     uint32_t DrawCardId = 0;
     MESSAGE(C2M_DrawCardTurntable, M2CBack)

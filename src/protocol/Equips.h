@@ -96,6 +96,7 @@ struct M2C_EquipLock : ProtocolBase {
 };
 ENUM(M2C_EquipLock::ResultType)
 
+/// Takes a piece of equipment out of every team.
 struct C2M_EquipOutAllTeam : M2CBack<struct M2C_EquipOutAllTeam> {
     Guid Id;
     MESSAGE(C2M_EquipOutAllTeam, M2CBack)

@@ -256,6 +256,7 @@ struct M2C_JoinCancelGuild : ProtocolBase {
 };
 ENUM(M2C_JoinCancelGuild::ResultType)
 
+/// Joins a guild, or asks to join if it is not open to everybody.
 struct C2M_JoinGuild : M2CBack<struct M2C_JoinGuild> {
     Guid GuildId;
     MESSAGE(C2M_JoinGuild, M2CBack)

@@ -10,6 +10,7 @@
 
 namespace protocol {
 
+/// Raises potentials of a hero.
 struct C2M_HeroStimulatePotential : M2CBack<struct M2C_HeroStimulatePotential> {
     Guid HeroId;
     Array<Ref<HeroStimulatePotentialLevelAdd>> LevelAdds = Empty;

@@ -68,6 +68,7 @@ struct M2C_ResidentOpen : ProtocolBase {
     MESSAGE(M2C_ResidentOpen)
 };
 
+/// Places heroes in a room, instead of those who are there.
 struct C2M_ResidentStart : M2CBack<struct M2C_ResidentStart> {
     uint32_t ResidentId = 0;
     Array<Guid> HeroIds;

@@ -20,6 +20,7 @@ struct W2M_DisconnectClient : ProtocolBase {
     MESSAGE(W2M_DisconnectClient)
 };
 
+/// Players online by platform.
 struct CharacterOnline {
     uint32_t Number = 0;
     uint32_t Apple = 0;

@@ -14,6 +14,7 @@ struct M2C_LoadStage : ProtocolBase {
     MESSAGE(M2C_LoadStage)
 };
 
+/// Marks the story of a stage as read.
 struct C2M_StageStoryRead : M2CBack<struct M2C_StageStoryRead> {
     uint32_t StageId = 0;
     MESSAGE(C2M_StageStoryRead, M2CBack)

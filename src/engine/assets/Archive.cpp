@@ -19,7 +19,7 @@ AnyAsset TakeLogged(const AssetFiles::Place& place) {
     return asset;
 }
 
-// Never destroyed, since it holds templates. These need the scene, which is gone at the end of the program.
+// Never destroyed, since it holds templates. Their components may use globals that are gone at the end of the program.
 Archive& BuiltInFiles() {
     static auto& files = *new Archive(Archive::OpenFolder(Platform::ProgramData() + "/Resources", "Assets/Resources/"));
     return files;

@@ -68,7 +68,7 @@ std::optional<Attribute> Take(Attributes& attributes, std::string_view name) {
 }
 
 /// What `by` leaves of a `stretch` when it places the object at a point. A side without a size stays stretched along the edge that the
-/// point names: a line with `stretch="width"` is as wide `at="top"`. Fails where that cannot be, as in a corner.
+/// point names: a line with `stretch="width"` keeps its width when it gets `at="top"`. Fails where that cannot be, as in a corner.
 std::optional<Attribute> KeptStretch(const Attributes& attributes, const Attributes& by) {
     const Attribute* stretch = Find(attributes, "stretch");
     const Attribute* place = Find(by, "anchor") ? Find(by, "anchor") : Find(by, "at");

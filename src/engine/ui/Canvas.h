@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// What widgets lie on. It is always 720 units high and as wide as the window makes it. One inside another only gives its tree an order of
-/// its own.
+/// What widgets lie on. It is always 720 units high and as wide as the window makes it. One inside another keeps its own size, and only
+/// changes the order, layer or camera of its tree.
 class Canvas final : public DrawScope {
     COMPONENT(Canvas)
 

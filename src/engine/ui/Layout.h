@@ -23,7 +23,7 @@ class LayoutSize final : public Component {
     COMPONENT(LayoutSize)
 
 public:
-    // Below 0: the other components decide.
+    // Below 0 it asks for no size.
     float width = -1, height = -1;
     /// In a row or column: its share of the room that the others leave.
     float grow = 0;

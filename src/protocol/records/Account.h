@@ -117,6 +117,7 @@ struct MonthHistoryRankRecordData : ProtocolBase {
     MESSAGE(MonthHistoryRankRecordData)
 };
 
+/// A row of the power ranking.
 struct PlayerRankingData : ProtocolBase {
     Guid AccountId;
     Text Name;

@@ -6,6 +6,7 @@
 
 namespace protocol {
 
+/// The player's state in the campaign.
 struct BeforehandDrawData : ProtocolBase {
     Text AccountName;
     int32_t DayDrawCount = 0;

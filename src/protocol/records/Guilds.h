@@ -113,6 +113,7 @@ struct GuildMemberClient : GuildMemberData {
     MESSAGE(GuildMemberClient, GuildMemberData)
 };
 
+/// Everything that the guild window shows.
 struct GuildLoadData : ProtocolBase {
     bool HaveGuild = false;
     int32_t LastRank = -1;  // -1 when there is none

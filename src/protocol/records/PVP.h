@@ -40,6 +40,7 @@ struct PVPReportClient : ProtocolBase {
     MESSAGE(PVPReportClient)
 };
 
+/// The state of a player, or of a bot, in a PVP set.
 struct PVPPlayerData : ProtocolBase {
     Guid AccountId;
     uint32_t SetId = 0;

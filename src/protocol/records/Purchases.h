@@ -79,7 +79,7 @@ struct VIPData : ProtocolBase {
     MESSAGE(VIPData)
 };
 
-/// A reward for the amount spent that was taken.
+/// A reward for the amount spent that the player has taken.
 struct CumulativeStoredListData : ProtocolBase {
     Guid AccountId;
     uint32_t CumulativeStoredId = 0;

@@ -57,6 +57,7 @@ struct ShowGetResult : ProtocolBase {
     MESSAGE(ShowGetResult)
 };
 
+/// An item as a reward.
 struct BaseItem : ProtocolBase {
     uint32_t ItemId = 0;
     uint32_t Amount = 0;

@@ -257,6 +257,7 @@ private:
     void SetTriggerSkillInfo(SkillConditionType condition, const Ref<BattleUnit>& refer, int32_t parameter);
     bool SkillIsTrigger(const SkillInfo& skill, int32_t parameter, const BattleUnit& unit) const;
     int32_t CountUnits(CoditionReferType refer, const BattleUnit& unit) const;
+    /// Whether anybody on the field has a skill for the condition.
     bool HasTriggerSkill(SkillConditionType condition) const;
     void HPBetweenPercentTriggerSkill();
 

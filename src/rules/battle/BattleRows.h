@@ -34,6 +34,7 @@ enum class SkillTargetType : int32_t {
 };
 ENUM(SkillTargetType)
 
+/// What makes a trigger skill fire, or lets a monster choose any other skill.
 enum class SkillConditionType : uint8_t {
     None,
     HP_Between_Percent,

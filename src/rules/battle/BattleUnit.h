@@ -150,6 +150,7 @@ public:
     /// The skills that a player can choose.
     Array<Ref<SkillInfo>> GetBattleSkills() const;
     Array<Ref<SkillInfo>> GetAllSkills() const;
+    /// Checks only the ST.
     bool CanUseSkill(const Ref<SkillInfo>& skill) const { return skill && _st >= skill->Xml().CostST; }
     bool CanUseAceSkill() const { return CanUseSkill(AceSkill); }
     void UseSkillCost(const Ref<SkillInfo>& skill);

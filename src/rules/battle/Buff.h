@@ -5,6 +5,7 @@
 
 namespace game {
 
+/// How an attempt to add a buff ended.
 enum class AddResult : int32_t { BuffImmunology, Fail, NoEffect, Success };
 
 struct AddBuffInfo {
@@ -37,6 +38,7 @@ public:
     Buff() = default;
     Buff(const Guid& attacker, Row<BuffSetting> xml, int32_t level, int32_t round, int32_t times);
 
+    /// The row of the buff; one that does nothing when there is none.
     const BuffSetting& Xml() const { return _buffXml ? *_buffXml : NoBuff; }
     Row<BuffSetting> BuffXml() const { return _buffXml; }
     uint32_t Id() const { return Xml().Id; }

@@ -20,6 +20,7 @@ public:
             found->second += rate;
         }
     }
+    /// 0 for a key without a rate.
     Decimal operator[](K key) const {
         auto found = std::ranges::find(_rates, key, &std::pair<K, Decimal>::first);
         return found == _rates.end() ? Decimal() : found->second;
@@ -31,6 +32,7 @@ private:
     Array<std::pair<K, Decimal>> _rates;
 };
 
+/// What the buffs of a unit add up to.
 struct BuffTotals {
     Decimal Atk, Def, Crit, CritDamageRate, AceSkillDamageRate;
     int32_t STAdd = 0, DamageDec = 0, Hate = 0;

@@ -80,6 +80,7 @@ public:
     AutoSkillKind AutoKind {};
     bool IsTriggered = false;  // has fired and waits for its turn; cannot fire again before
 
+    /// The row of the skill; one that does nothing when the tables lack it.
     const SkillSetting& Xml() const { return _skillXml ? *_skillXml : NoSkill; }
     uint32_t SkillId() const { return Xml().Id; }
     SkillType Type() const { return Xml().Type; }

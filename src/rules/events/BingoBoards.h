@@ -39,7 +39,7 @@ BingoNumbers QuestBingoCells(const GameSettingContext& tables, const ActivityRew
 
 /// The card of a bingo whose numbers are drawn. Some belong to no cell: those draws are blank.
 struct CostBingoCard {
-    /// The drawn number for each cell, followed by the numbers that belong to no cell.
+    /// The number of each cell, followed by the numbers that belong to no cell.
     Array<uint32_t> BingoNodeNos;
     /// The rewards that belong to cells.
     Array<Row<ActivityRewardListSetting>> Cells;

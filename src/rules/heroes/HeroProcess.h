@@ -34,6 +34,7 @@ struct HeroProcess {
     static Ref<HeroData> CreateHero(Row<HeroSetting> heroXml, int32_t level);
     /// The highest level that the hero can reach after this breakthrough.
     static int32_t HeroMaxLevel(const GameSettingContext& settings, uint32_t heroId, int32_t breakthrougLevel);
+    /// The player level that a breakthrough needs.
     static int32_t BreakthroughPlayerLevel(const GameSettingContext& settings, int32_t breakthrougLevel);
     static int64_t CalTotalBattlePower(const GameSettingContext& settings, const Array<Ref<HeroData>>& heros);
     /// How many heroes the player may pick in a campaign.

@@ -43,8 +43,7 @@ struct BattleEndReslutData {
 void GetStageDropItems(const GameSettingContext& settings, Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd,
                        MergedItems& items);
 
-/// The rewards of stages that are skipped, each with its monster group, or 0 for the stage's own. Pass
-/// a different `seed` each time.
+/// The rewards of stages that are skipped, each with its monster group, or 0 for the stage's own. Pass a different `seed` each time.
 BattleEndReslutData GetSkipBattleRewards(const GameSettingContext& settings, const Array<std::pair<Row<StageSetting>, uint32_t>>& stageInfo,
                                          const ActivityAddStageAdd& stageAdd, int32_t seed);
 

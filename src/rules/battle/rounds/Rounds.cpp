@@ -7,8 +7,8 @@ bool BattleModel::RoundInitialize() {
     _needRoundEnd = true;
     ++Round;
     if (Round > MaxRound) {
-        const bool remainEnemies = HasAliveUnit(/*isLeft=*/false) || _rightWave < TotalWave();
-        Result = remainEnemies ? RulingResult::Right_Win : RulingResult::Left_Win;
+        const bool enemiesRemain = HasAliveUnit(/*isLeft=*/false) || _rightWave < TotalWave();
+        Result = enemiesRemain ? RulingResult::Right_Win : RulingResult::Left_Win;
         return true;
     }
     const std::pair<SkillConditionType, int32_t> conditions[] {{SkillConditionType::Before_Round, Round},
@@ -162,7 +162,7 @@ RulingResult BattleModel::Ruling() {
     Result = RulingResult::None;
     const bool isLeftAlive = HasAliveUnit(true), isRightAlive = HasAliveUnit(false);
     if (isLeftAlive && isRightAlive) return RulingResult::None;
-    const bool isLeftBeaten = isRightAlive;  // when both sides are dead, the left one wins
+    const bool isLeftBeaten = isRightAlive;  // when both sides are dead, only the right one counts as beaten
     if (HasDeathTrigger(isLeftBeaten)) return RulingResult::None;
     if (isLeftBeaten) {
         // In a temple, the battle is lost as soon as one team is beaten.

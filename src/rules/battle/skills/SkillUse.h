@@ -58,6 +58,7 @@ struct UseSkillInfo {
     DamageInfo* FindSameUnitEffectInfo(const Guid& uniqueId, DamageInfo::EffectType effect);
 };
 
+/// Whether a skill can be used now, or why not.
 enum class CheckSkillResult : int32_t {
     Success,
     Skill_Null,
