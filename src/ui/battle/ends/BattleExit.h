@@ -34,7 +34,7 @@ public:
     void ExitBattleToWnd(Ref<ReturnTarget> data);
     /// Leaves the battle for the home window.
     void SkipEndBattleWnd();
-    /// With `isAlertGuildWarPt` it first offers the way to the guild's boss.
+    /// With `isAlertGuildWarPt` it first offers the way to the guild's boss, unless battles are repeated.
     void MenuExitBattle(bool isAlertGuildWarPt);
     /// Offers the way to the guild's boss, unless battles are repeated.
     void ShowAlertGuildWarPt(Action<> cancelAction);

@@ -6,6 +6,7 @@
 
 namespace game {
 
+/// A picture that the player can pick as the answer.
 class GuessingObj final : public Component {
     COMPONENT(GuessingObj)
 

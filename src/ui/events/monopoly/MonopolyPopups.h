@@ -15,10 +15,11 @@ class MonopolySkipWnd final : public AmountQuestion {
 
 public:
     static const WindowSetup Setup;
-    /// `costItemAmount` is the price of one roll. With `useMax` it begins with as many as the player can pay.
+    /// `costItemAmount` is the price of one roll. With `useMax` it begins with as many as the player can pay for.
     static void Create(Row<ItemSetting> costItemXml, uint32_t costItemAmount, bool useMax, Action<int32_t> callBack);
 };
 
+/// The rewards of one lap.
 class MonopolyRewardList final : public ListCell {
     COMPONENT(MonopolyRewardList)
 

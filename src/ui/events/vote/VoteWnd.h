@@ -10,6 +10,7 @@ class HeroPicObj;
 class ResShowObj;
 class VoteTargetPic;
 
+/// A target on the ballot.
 class VoteTaggetObj final : public ListCell {
     COMPONENT(VoteTaggetObj)
 

@@ -29,7 +29,8 @@ bool IsPlayable(const Ref<CreateBattleData>& battle);
 
 /// True from the start of a battle until its window has gone.
 bool IsBattleOpen();
-/// Ends the automatic repeats and the run along the map. Call it when their next battle fails to start, or they go on after any other.
+/// Ends the automatic repeats and the run along the map. Call it when their next battle fails to start; else they would go on after the
+/// next battle of any kind.
 void EndRepeatsAndRun();
 
 }  // namespace game

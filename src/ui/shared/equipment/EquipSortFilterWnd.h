@@ -57,7 +57,7 @@ private:
     Handle<SceneObject> _armsSkillFilterBtns;
 };
 
-/// Sort and filter by rarity, for choosing what a hero wears.
+/// Offers only the order and a filter by rarity. For choosing what a hero wears.
 class EquipCommonSortFilterWnd final : public EquipSortFilterWndBase {
     COMPONENT(EquipCommonSortFilterWnd)
 

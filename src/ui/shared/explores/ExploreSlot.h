@@ -38,7 +38,7 @@ public:
     void SetData(Row<IExploreSetting> xml);
 
 protected:
-    /// Shows what the row alone decides.
+    /// Shows what the row says, and whether the explore is locked.
     virtual void SetXmlData();
 
 private:

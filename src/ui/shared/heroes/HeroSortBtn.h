@@ -13,7 +13,7 @@ public:
     /// `changed` runs when the player has confirmed a sort.
     void Init(const HeroSortFilterData& sort, Action<> changed);
     const HeroSortFilterData& Sort() const { return _sortFilterData; }
-    /// Changes the sort as if the player had confirmed it.
+    /// Shows this sort and runs `changed`. It does not store the sort.
     void SetSort(HeroSortFilterData sort);
 
 private:

@@ -37,7 +37,7 @@ public:
     void PlayerGoBattleVoice(uint32_t tarHeroId, Action<> playStartDo);
     /// Stops the voice, also one that is still loading. `playEndDo` doesn't run.
     void Stop();
-    /// Stops the voice and releases the archives of loaded voices.
+    /// Stops the sound and releases the archives of loaded voices.
     void UnloadAssetBundle();
 
 private:

@@ -19,7 +19,7 @@ struct HomeVoices {
     struct Area {
         Vector2 Middle, Size;
     };
-    /// Reads "x/y/width/height"; empty for anything else.
+    /// Reads "x/y/width/height", also with ";" or "#" between the numbers. Empty for anything else.
     static std::optional<Area> AreaOf(const Text& touchArea);
     static bool HasOwnLines(const HeroTouchAniSetting& area);
     static bool HasOwnLines(uint32_t heroId, HeroTouchPicType picType);

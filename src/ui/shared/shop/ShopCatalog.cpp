@@ -69,7 +69,7 @@ Array<Row<T>> InShowOrder(Array<Row<T>> rows) {
     return rows;
 }
 
-/// The tab's products for the player's platform. Timed offers that are not open are left out, and sold-out products that hide then.
+/// The tab's products for the player's platform, without timed offers that are not open and products that hide when they are sold out.
 Array<Row<IAPSetting>> ProductsOf(const ShopTabSetting& tab) {
     Array<Row<IAPSetting>> products = Empty;
     for (Row<IAPSetting> product : Tables().IAP) {

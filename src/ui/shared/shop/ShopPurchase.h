@@ -16,7 +16,7 @@ class ShopPurchase final : public Node {
 public:
     using Result = M2C_BuyShopProduct::ResultType;
 
-    /// For an event's shop: doesn't show what a product holds before it is bought, nor the heroes that a good brings.
+    /// For an event's shop: doesn't show what a product holds before it is bought, nor the heroes and offers that a good brings.
     bool IsOfEvent = false;
 
     /// Runs when the rewards of a purchase begin to show, after the heroes that it brings.

@@ -55,7 +55,7 @@ protected:
     /// Null when all are closed.
     Row<StageAreaSetting> nowSelectStageAreaXml;
 
-    /// Selects the area of the stage that was fought, else the first open one.
+    /// Selects the area of the stage that was fought if that is open, else the first open one.
     void Fill(const std::optional<OpenStageMapInfo>& info, Ref<ReturnTarget> afterBattle, const Array<Text>& moreTabLines = Empty);
     /// Shows what stands above the stages of the selected area.
     virtual void SetAreaInfo();

@@ -67,7 +67,7 @@ private:
     Handle<SceneObject> _firstPassClearTags;
 };
 
-/// The monsters of a group, without hidden ones. A click on one shows its information.
+/// The bosses of a group and its monsters that are not hidden. A click on one shows its information.
 class StageMonsterRow final : public Component {
     COMPONENT(StageMonsterRow)
 

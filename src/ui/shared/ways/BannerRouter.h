@@ -23,7 +23,7 @@ struct BannerRouter {
     static void Go(const Ref<BannerActivityListData>& data, const Options& options);
     /// Opens a reward event, or tells why it is closed. Null does nothing.
     static void GoToRewardEvent(Row<ActivityRewardGroupSetting> event, const Ref<ReturnTarget>& back = {});
-    /// Loads the player's guild and opens the guild war. Without a guild `otherwise` runs.
+    /// Loads the player's guild and opens the guild war. If there is no guild, or it can't be loaded, `otherwise` runs.
     static void GoToGuildWar(Ref<ReturnTarget> back = {}, Action<> otherwise = {});
     /// The banner's parameter, where that is a number.
     static std::optional<uint32_t> IdOf(const BannerActivityListData& data);

@@ -16,7 +16,7 @@ public:
         Text Title {};
         /// How often the rows of `EffectShops` were bought.
         uint32_t BuyTmes = 0;
-        /// The rows whose purchase limits are added up; null hides the line with the rest.
+        /// The rows whose purchase limits are added up; null hides the line that shows how many are left.
         Array<Row<ShopSetting>> EffectShops {};
         /// Makes the text from the charged and the free points that are used.
         Func<Text(uint32_t, uint32_t)> GetContent {};

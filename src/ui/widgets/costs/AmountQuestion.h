@@ -31,7 +31,7 @@ public:
 protected:
     int32_t Amount() const { return _amount; }
     const Terms& GetTerms() const { return _terms; }
-    // For an override of `OnOutdated`, before it calls this one.
+    // For an override of `OnOutdated`. Call them before the base's `OnOutdated`, which applies them.
     void SetMost(int32_t most) { _terms.Most = most; }
     void SetFree(int32_t free) { _terms.Free = free; }
     /// Runs after each change, for a second cost or a preview.

@@ -6,7 +6,7 @@ namespace game {
 
 COMPONENT_FIELDS(FeedPage)
 
-static constexpr double kTapSeconds = 0.4, kStepSeconds = 0.1;  // a press that is shorter than a tap makes only one step
+static constexpr double kTapSeconds = 0.4, kStepSeconds = 0.1;  // a press of less than `kTapSeconds` makes only one step
 
 void FeedPage::BindSlot(ExpItemObj& slot) {
     slot.PointerDownAction = {this, &FeedPage::PointerDown};

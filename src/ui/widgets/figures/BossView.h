@@ -28,12 +28,12 @@ public:
 
     /// The first boss among the stage's monsters. Wave 0 means any wave.
     static Row<MonsterGroupSetting> BossOf(uint32_t stageId, int32_t wave = 0);
-    /// The monster's row of the stage's boss.
+    /// The row of the stage's boss in the table of monsters; null without a boss.
     static Row<MonsterSetting> MonsterOf(uint32_t stageId);
     /// A monster as it enters a battle; null without a row.
     static Ref<BattleUnit> UnitOf(Row<MonsterGroupSetting> groupXml);
 
-    // Show the enemy at full HP.
+    // Both show the enemy at full HP.
     void SetStage(uint32_t stageId) { SetData(BossOf(stageId)); }
     void SetData(Row<MonsterGroupSetting> groupXml);
     void SetHp(int64_t hp);

@@ -22,7 +22,7 @@ public:
     static void ShowTip(ActionType type, ItemObj& icon);
     bool IsInit() const { return _isInit; }
 
-    // Show the item without an amount.
+    // The first two show the item without an amount.
     void SetData(Row<ItemSetting> itemXml);
     void SetData(uint32_t itemId);
     void SetData(Row<ItemSetting> itemXml, uint32_t amount);
