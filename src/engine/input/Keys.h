@@ -53,7 +53,7 @@ void EndPressRun(const SceneObject& within);
 /// For an object that replaces the pressed one and is the same to the player: quick presses at the same place count on it, too.
 void MovePressRun(SceneObject& to);
 /// For what appears by itself: ignores all presses for `seconds`, since nobody reads faster. Whoever was pressing at one place must then
-/// pause there for `pause` seconds before a press counts; 2.5 seconds after the rest, 0.4 are enough.
+/// pause there before a press counts: for `pause` seconds and at least 0.4. From 2.5 seconds after the rest on, 0.4 are enough.
 void RestPresses(double seconds = 0.25, double pause = 1);
 
 }  // namespace engine
