@@ -3,6 +3,8 @@
 #include "core/Window.h"
 #include "ui/widgets/lists/ListView.h"
 
+// The points of the stage map, and its two pop-ups.
+
 namespace game {
 
 enum class StageDegreeType : uint8_t;

@@ -9,7 +9,7 @@ namespace game {
 class TeamMember;
 class TeamPageObj;
 
-/// Asks for a team's new name. It stays open until the server has accepted one.
+/// Asks for a team's new name. After a refusal it stays open.
 class EditTeamNameWnd final : public Window {
     COMPONENT(EditTeamNameWnd)
 

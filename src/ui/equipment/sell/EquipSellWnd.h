@@ -11,6 +11,7 @@ namespace game {
 class CostLine;
 class ItemObj;
 
+/// What the player gets for selling some pieces.
 struct EquipSale {
     int64_t ItemAmount = 0, MoneyAmount = 0;
     /// The text that asks once more, for rare pieces or those of a high tier; 0 when there are none.

@@ -93,7 +93,7 @@ void GuildNonePage::UpdateShow(bool keepsPlace) {
     _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
     if (!keepsPlace) _showData.StartOver();
     _showData.Update(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
-    _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // tells for how long the player may not join
+    _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // has text only while the player may not join
 }
 
 void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {

@@ -74,7 +74,7 @@ private:
     void UpdateData();
     void SetPT();
     void Refresh();
-    /// Shows the boss as loaded. If the war or the boss is gone, leaves the window and returns false.
+    /// Shows the boss as loaded. If the war has just ended or the boss is gone, leaves the window and returns false.
     bool Take(const Array<Ref<GuildWarClient>>& wars);
     void ShowEntrance();
     void OpenDamageLog();

@@ -64,7 +64,7 @@ private:
 
     /// Lists the explores from the top, with nobody chosen.
     void ShowPage();
-    /// Lists the explores anew without scrolling, and keeps the choice.
+    /// Lists the explores anew without scrolling. Chosen heroes who are still at home stay chosen.
     void UpdatePage();
     /// Returns the explores to list.
     Array<Row<GuildWarExploreSetting>> ShowBoss();

@@ -102,7 +102,7 @@ class HeroBookStoryObj final : public TabPage {
 public:
     enum class HeroStoryTabType : uint8_t { MainStory, EventStory, CG, WorldInfo };
 
-    /// Call it once, before the page is first shown. What is unlocked of the world later is not listed any more.
+    /// Call it once, before the page is first shown. Entries about the world that are unlocked later are not listed.
     void SetData(Action<> updateTabTip);
     void UpdatePage() override { _subTabs.Select(_subTabs.Selected()); }
     bool HaveTip() const override;

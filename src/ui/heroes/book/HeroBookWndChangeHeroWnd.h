@@ -20,6 +20,7 @@ private:
     Handle<SceneObject> _select, _tip;
 };
 
+/// Asks which hero the book should show.
 class HeroBookWndChangeHeroWnd final : public AnswerWindow<Row<HeroBookSetting>> {
     COMPONENT(HeroBookWndChangeHeroWnd)
 

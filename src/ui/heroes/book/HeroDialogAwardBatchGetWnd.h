@@ -10,6 +10,7 @@ namespace game {
 class SuperIcon;
 struct HeroDialogSetting;
 
+/// The reward of one story.
 class HeroDialogAwardBatchGetObj final : public ListCell {
     COMPONENT(HeroDialogAwardBatchGetObj)
 

@@ -123,7 +123,7 @@ private:
     void GiveUpOpenBtnClick();
     void SendOpenTreasure(bool open, SelectType selectType);
     void ExpeditionOpenTreasure(Ref<M2C_ExpeditionOpenTreasure> reply);
-    /// Goes on to that side, or for `None` only updates the map.
+    /// Goes on to that side. For `None` it updates the map, and opens the report if the run is over.
     void AfterAction(SelectType selectType);
     /// Asks whether to end the run or to begin anew. `wnd` is the open report, if any.
     void GiveUpCall(const Handle<ExpeditionReportWnd>& wnd);

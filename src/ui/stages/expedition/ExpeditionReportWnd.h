@@ -3,6 +3,8 @@
 #include "engine/tween/Tween.h"
 #include "ui/widgets/effects/Performance.h"
 
+// The report of a finished run, the show after a run was given up, and small parts that the map uses too.
+
 namespace protocol {
 struct ExpeditionData;
 }

@@ -12,7 +12,7 @@ class HPEnemyInfoEnemySkillObj;
 class HPEnemyInfoMonsterObj;
 class SkillInfo;
 
-/// The enemies of a floor, an expedition or a boss, before the opener's background. Without a default monster, a boss is selected.
+/// The enemies of a floor, an expedition or a boss, before the opener's background. Without a default monster, the first is selected.
 class HPEnemyInfoWnd final : public Window {
     COMPONENT(HPEnemyInfoWnd)
 

@@ -73,7 +73,7 @@ private:
     void SetItems();
     void InitList();
     void ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply);
-    /// Announces the EX floor that the last battle has opened, if any.
+    /// Lets the monsters play their entrance, and then announces the EX floor that the last battle has opened, if any.
     Routine AfterOpening(Row<TowerStageSetting> openedExFloor);
 
     void ShowTrack(bool ex);

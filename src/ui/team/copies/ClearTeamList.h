@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The row of another player's team. It shows one wave, a `PassClearTeamExObj` three.
+/// A row with another player's team. It shows one wave, or three in a `PassClearTeamExObj`.
 class PassClearTeamObj : public ListCell {
     COMPONENT(PassClearTeamObj)
 

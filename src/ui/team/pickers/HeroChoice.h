@@ -22,8 +22,8 @@ public:
         _position = position;
         _nowSelectHeroValue = nullptr;
     }
-    /// Puts the hero at the position; null empties it. A hero who stands elsewhere is only selected, unless `changeSetBtn` is true; the old
-    /// place then stays empty.
+    /// Puts the hero at the position, if the rules allow it; null empties the position. A hero who stands elsewhere is only selected,
+    /// unless `changeSetBtn` is true; the old place then stays empty.
     void ClickHeroObj(const Ref<BattleUnit>& hero, bool changeSetBtn);
 
     int32_t Position() const { return _position; }

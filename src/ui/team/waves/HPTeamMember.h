@@ -68,7 +68,7 @@ public:
     /// `updatePVPHideNum` gets how many are hidden, and how many may be.
     void InitObj(const WndDataSetBase& wndDataSet, Action<HPTeamMember&> clickCommand, Action<int32_t, int32_t> updatePVPHideNum);
     const Array<Handle<HPTeamMember>>& Slots() const { return _useNormal ? _teamMembers : _teamMemberExs; }
-    /// Does nothing for a team that hides nobody. At the limit, only hidden heroes keep their switch.
+    /// Does nothing for a team that can't hide heroes. At the limit, only hidden heroes keep their switch.
     void UpdatePVPHideNum();
 
 private:
