@@ -13,7 +13,7 @@ using namespace game;
 
 namespace {
 
-/// Counts how often it is to show again what the managers know.
+/// Counts how often it is asked to update what it shows.
 class WatchWnd final : public Window {
     COMPONENT(WatchWnd)
 
@@ -36,7 +36,7 @@ class OutdatedWindow : public TestClient {
 protected:
     Handle<WatchWnd> Watching = WatchWnd::Create();
 
-    /// Since the last call.
+    /// How often the window was asked to update since the last call.
     int Renewals() {
         Pass(0.5);
         return std::exchange(Watching->Renewals, 0);
@@ -102,7 +102,7 @@ TEST_F(OutdatedWindow, IsLeftAloneWhenNothingOfItHasChanged) {
     Pass(5);
     Server.Send(New<M2C_UpdateRaid>());
     EXPECT_EQ(Renewals(), 0);
-    // The one that a window has opened in its place.
+    // A window that has just replaced this one is up to date.
     const Handle<WatchWnd> next = WatchWnd::Create();
     Watching->CloseWnd();
     Watching = next;

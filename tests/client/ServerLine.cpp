@@ -19,14 +19,14 @@ using NX::Network::PackageSocket;
 using NX::Network::ProtocolClientEvent;
 using enum NX::Network::ProtocolClientEventType;
 
-/// The client's end, and in `ServerEnd` the other one.
+/// The client's end of the line; `ServerEnd` is the other one.
 class ServerLine::Connection final : public NX::Network::IProtocolClient {
 public:
     explicit Connection(ServerLine& line) : _line(line), _toServer(line._server.Accept(_serverEnd)) {}
 
     bool HasEvents() const { return !Events().empty() && Clock::RealNow() >= _line._heldUntil; }
     std::deque<ProtocolClientEvent>& Events() const { return _serverEnd->Events; }
-    /// While it reloads its tables, the client takes nothing.
+    /// False when the client has stopped asking for events, as while it reloads its tables.
     bool IsAsked() const { return Clock::FrameCount() <= _askedAt + 1; }
 
     NX::Network::ProtocolClientType ClientType() const override { return NX::Network::ProtocolClientType::WebSocket; }

@@ -59,7 +59,7 @@ Vector2 PlaceOf(const Text& x, const Text& y) {
     return {NumberOf(x), Screen::Size().Y - NumberOf(y)};
 }
 
-/// By the name of its class or of an object.
+/// Whether a component of this class, or an object of this name, is drawn.
 bool IsOnScreen(const Text& name) {
     auto isDrawn = [](const SceneObject& object) {
         return std::ranges::any_of(SeeAll(), [&](const Seen& seen) { return seen.What->Object().IsWithin(object); });
@@ -95,7 +95,7 @@ bool TellsToken(const Array<LogLine>& log) {
     return !token.IsEmpty() && std::ranges::any_of(log, [&](const LogLine& line) { return line.Message.Contains(token); });
 }
 
-/// A walk has nothing to do with the line of C++ that played it.
+/// The message without the line of C++ with which `what()` begins: a walk has nothing to do with it.
 Text MessageOf(const std::exception& failure) {
     auto* own = dynamic_cast<const NX::Error*>(&failure);
     return own ? own->Message() : Text(failure.what());
@@ -136,7 +136,7 @@ struct Walk::Surroundings {
 };
 
 struct Walk::Verb {
-    /// As a line has it: small words as they stand, those in capitals are the arguments.
+    /// The words of a line. Those in capitals stand for its arguments.
     std::string_view Form;
     void (*Run)(Walk& walk, const Words& arguments);
 
@@ -366,7 +366,7 @@ void Walk::StartAgain(TimeSpan later) {
     const DateTime now = _surroundings->Deployment.Game().Now();
     World::Clear();
     CheckLog();
-    // What is still being loaded would end with the process. Here it arrives, and misses its archives.
+    // In a new process, nothing would be left of what is being loaded. Here it still arrives, and logs that its archives are missing.
     WorkerPool::Instance().WaitUntilIdle();
     Engine.Step(1, 0);
     Engine.TakeLog();

@@ -94,7 +94,7 @@ Reached Reach(Driver& driver, const Aim& aim, Gesture gesture = Gesture::Press) 
 Unable::Unable(const Caller& from, const Text& why)
     : InvalidOperation(why + "\n" + Sight().Describe()), _whole(Format("{0}:{1}: {2}", from.file_name(), from.line(), Message())) {}
 
-// A new static variable that tests can change is a line here.
+// Each static variable that a test can change needs a line here.
 void ResetStatics() {
     GameSettingContext::TimeZone = 0;
     GData::SetServerTime(DateTime(0, DateTimeKind::Utc));
@@ -121,7 +121,7 @@ void ResetStatics() {
     Prefs::Reload();
 }
 
-/// What only decorates the screen comes out the same on every run, too.
+/// Seeds the generator for what only decorates the screen, so that it comes out the same on every run, too.
 struct Driver::Chance {
     MersenneTwister Seeded {1};
     Probability::DrawFrom InUse {Seeded};
@@ -332,7 +332,7 @@ void Driver::Settle() {
         if (IsWaiting() || Clock::FrameCount() < _loadedUntil) {
             Step(0);
         } else if (GData::PermanentControl && GData::PermanentControl->IsWndOpening) {
-            // It may wait for the player, as after a resume that has timed out.
+            // What opens may wait until the player answers an alert, as after a resume that has timed out.
             if (frame > kUsualOpening && (World::FindFirst<AlertWnd>() || World::FindFirst<AlertYesNoWnd>())) return;
             Step(kFrame);
         } else {

@@ -28,7 +28,7 @@ protected:
         Fog::Current = {};
     }
 
-    /// Plays clips, 10 seconds long. They can name the effect "Spark", and "Inner", which plays `innerClips`.
+    /// Plays a timeline of 10 seconds with these clips. They can use the effect "Spark", and the timeline "Inner" with the `innerClips`.
     void Play(const std::string& clips, const std::string& innerClips = "") {
         Asset<Template> skill = Template::Parse(R"(
             <TimelineEditor><with><SequencePlayer/></with>

@@ -61,7 +61,7 @@ Monkey::Monkey(int seed, Experience& experience, const Text& parts, const Array<
     auto appeal = [&](const Trail& trail) { return experience.AppealOfTrail(trail.Name); };
     _trail = takesTrail ? Pick(trails, appeal) : Trail {.Player = OneOf(kPlayers)};
     _routes = &experience.RoutesOf(_trail.Player);
-    // A walk holds at its own time: at others something is closed, or a boss stronger.
+    // A trail begins at the time of its walk: at others something may be closed, or a boss stronger.
     if (!takesTrail) Say("begin on {0}", DateTime(2026, 1, 1).AddMinutes(_random.Next(kMinutesOfAYear)).ToText("yyyy-MM-dd at HH:mm"));
     Say("player {0}", _trail.Player);
     if (takesTrail) {
@@ -288,7 +288,7 @@ void Monkey::NotePress(const Choice& target) {
     _last = target;
 }
 
-/// No route leads through it.
+/// Routes know no back key, so what came before it is forgotten.
 void Monkey::PressBack(const Array<Choice>& choices) {
     Say("escape");
     if (choices.IsEmpty()) return;

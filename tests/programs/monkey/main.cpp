@@ -28,7 +28,7 @@ namespace {
 
 constexpr int kOutingsOfARound = 12;
 constexpr uint64_t kPressesOfASingleRound = 300;
-constexpr rlim_t kLongestRound = 900;  // seconds of processor time, after which it hangs
+constexpr rlim_t kLongestRound = 900;  // seconds of processor time, after which it counts as hanging
 
 /// Each round is a process of its own, so that a crash costs only that round. It leaves SEED.walk and SEED.txt, which stay when they
 /// tell of a new fault.
@@ -114,7 +114,7 @@ private:
         return headline;
     }
 
-    /// False for one that is known.
+    /// False when the fault is known already.
     bool NoteFault(int seed, int status) {
         const Text headline = Headline(seed, status);
         Fault& fault = _faults[std::regex_replace(std::string(headline), std::regex("[0-9]+"), "")];

@@ -21,7 +21,7 @@ std::vector<int> Hear(const Text& source, const Text& score) {
     return left;
 }
 
-/// In the middle half of that second; 0 for silence.
+/// The pitch in the middle half of this second; 0 for silence.
 int HertzIn(const std::vector<int>& samples, size_t second) {
     int rises = 0;
     bool isLow = false;

@@ -21,7 +21,7 @@ struct Icons : WidgetClient {
     const Row<HeroSetting> Hero = *Tables().Hero.begin();
 
     static Row<ItemSetting> ItemOf(ParameterDefine define) { return Tables().Item.Find(GetParameter<uint32_t>(define)); }
-    /// All texts that it shows, with blanks between them.
+    /// All texts that the icon shows, with blanks between them.
     static Text Numbers(const Handle<Component>& icon) {
         Text all = "";
         for (const Handle<Label>& label : icon->Object().AllBelow<Label>()) all += label->text.IsEmpty() ? Text() : label->text + " ";
