@@ -140,7 +140,11 @@ void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
         return NoteMishap(Cause::Line);
     }
     const auto mishap = std::exchange(_next, {});
-    mishap ? mishap(request, watched) : watched();
+    if (mishap) {
+        mishap(request, watched);
+    } else {
+        watched();
+    }
     const double delay = std::exchange(_nextDelay, 0);
     if (delay > 0) _line.HoldBack(delay);
     if (delay >= RequestOptions::DefaultTimeoutsSeconds) NoteMishap(Cause::Line);
@@ -149,7 +153,8 @@ void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
 void Mishaps::DeliverWatched(const TypeInfo& request, const Deliver& deliver) {
     const auto before = WealthOf(_server.Player());
     deliver();
-    if (std::ranges::equal(WealthOf(_server.Player()), before, std::greater_equal {})) return;
+    const bool hasSpent = !std::ranges::equal(WealthOf(_server.Player()), before, std::greater_equal {});
+    if (!hasSpent) return;
 
     const Array<Ref<ProtocolBase>> onItsWay = _line.OnItsWay();
     Spending& last = _lastSpending[&request];

@@ -52,22 +52,22 @@ protected:
 
 TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
     EXPECT_EQ(Renewals(), 0);
-    const std::pair<const char*, std::function<void()>> moments[] {
-        {"a window above has closed", [&] { WatchWnd::Create()->CloseWnd(); }},
-        {"a refusal was shown",
-         [&] {
+    const auto showRefusal = [&] {
         kVoteTarget.Show(M2C_VoteTarget::ResultType::NotOpen);
         PressBack();
-    }},
-        {"the server grants something", [&] { Server.Change([](server::Player& player) { player.GrantMoney(5); }); }},
-        {"no reply has come in time",
-         [&] {
+    };
+    const auto timeOut = [&] {
         AskFor(12);
         Pass(11);
         PressBack();  // the alert
         Pass(1);
         Settle();  // the session is resumed
-    }},
+    };
+    const std::pair<const char*, std::function<void()>> moments[] {
+        {"a window above has closed", [&] { WatchWnd::Create()->CloseWnd(); }},
+        {"a refusal was shown", showRefusal},
+        {"the server grants something", [&] { Server.Change([](server::Player& player) { player.GrantMoney(5); }); }},
+        {"no reply has come in time", timeOut},
         {"the session was resumed", [&] { Await([]() -> Routine { co_await Resume({}); }()); }},
         {"a new day", [&] { Engine.Advance(0, 86400); }},
     };

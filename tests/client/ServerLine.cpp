@@ -40,8 +40,8 @@ public:
     }
     void SendProtocol(const Ref<ProtocolBase>& message) override {
         auto deliver = [&] { Send(_serverEnd->Serializer->SerializePrefixLength(message)); };
-        const bool isCarried = _line.Carrier && Connected();
-        isCarried ? _line.Carrier(message, deliver) : deliver();
+        if (_line.Carrier && Connected()) return _line.Carrier(message, deliver);
+        deliver();
     }
     void Send(Bytes package) override {
         if (!Connected()) throw InvalidOperation("The line is closed.");

@@ -176,7 +176,10 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"story GROUP",             [](Walk&, const Words& a)      { Doors::Story(static_cast<uint32_t>(NumberOf(a[0])), 1, {}); }},
         {"press TARGET",            [](Walk& walk, const Words& a) { walk.Press(a[0]); }},
         {"press TARGET until WINDOW", [](Walk& walk, const Words& a) {
-            for (int presses = 0; presses < 100 && !IsOnScreen(a[1]); ++presses) walk.Press(a[0]), walk.Pass(0.5);
+            for (int presses = 0; presses < 100 && !IsOnScreen(a[1]); ++presses) {
+                walk.Press(a[0]);
+                walk.Pass(0.5);
+            }
             walk.WaitFor("It does not come.", kShortWait, [&] { return IsOnScreen(a[1]); });
         }},
         {"keep pressing TARGET until WINDOW", [](Walk& walk, const Words& a) {
@@ -344,10 +347,13 @@ void Walk::CheckHome() {
     if (!HomeCheck::IsAtHome()) throw InvalidOperation("This is not the home screen.");
     Array<Text> faults;
     PassUntil([&] { return _surroundings->Line.OnItsWay().IsEmpty(); }, kLongWait);
-    // What a late reply or a new day opens meanwhile is no leftover.
-    PassUntil([&] { return !HomeCheck::IsAtHome() || (faults = _home.FindLeftovers(_surroundings->Mishaps.FailedArchives())).IsEmpty(); },
-              kLongWait);
-    if (!HomeCheck::IsAtHome()) return;
+    const auto isClean = [&] {
+        if (!HomeCheck::IsAtHome()) return true;
+        faults = _home.FindLeftovers(_surroundings->Mishaps.FailedArchives());
+        return faults.IsEmpty();
+    };
+    PassUntil(isClean, kLongWait);
+    if (!HomeCheck::IsAtHome()) return;  // what a late reply or a new day has opened is no leftover
     if (!_surroundings->Mishaps.HasLostReply()) faults.AddRange(HomeCheck::FindDifferences(_surroundings->Deployment.Game().Player()));
     FailOn(faults);
 }

@@ -44,7 +44,8 @@ constexpr double kFrame = 1.0 / 30;
 constexpr double kPatience = 3;  // seconds that a player waits for a thing to appear
 
 Text NameOf(const Aim& aim) {
-    return aim.Object ? Sight::PathOf(*aim.Object) : aim.Name.IsEmpty() ? Text("An object that is not there") : "\"" + aim.Name + "\"";
+    if (aim.Object) return Sight::PathOf(*aim.Object);
+    return aim.Name.IsEmpty() ? Text("An object that is not there") : "\"" + aim.Name + "\"";
 }
 
 struct Reached {
@@ -208,7 +209,11 @@ void Driver::Type(const Aim& input, const Text& text) {
     if (!field) throw Unable(input.From, NameOf(input) + " takes no text.");
     Press({field, input.From});
     field->SelectAll();
-    text.IsEmpty() ? Engine.PressKey(Key::Backspace) : Engine.Type(text);
+    if (text.IsEmpty()) {
+        Engine.PressKey(Key::Backspace);
+    } else {
+        Engine.Type(text);
+    }
     Engine.PressKey(Key::Enter);
     Settle();
 }

@@ -58,7 +58,10 @@ public:
         SaveIndex();
         uint32_t count = 0;
         for (const GalleryEntry* entry : entries) {
-            for (const Text& fault : FaultsOf(*entry)) std::cout << entry->Name << ": " << fault << '\n', ++count;
+            for (const Text& fault : FaultsOf(*entry)) {
+                std::cout << entry->Name << ": " << fault << '\n';
+                ++count;
+            }
         }
         return count;
     }

@@ -22,11 +22,12 @@ TEST_F(TimelineEditorTest, GoesOnAtTheFirstEndClipAndDeletesItselfLater) {
 }
 
 TEST_F(TimelineEditorTest, CleansUpOnceOnEveryRoadOut) {
-    const std::function<void()> roads[] {[&] { GoTo(10); }, [&] { Editor->Stop(); }, [&] { Editor->Hide(); },
-                                         [&] { Editor->Object().Destroy(); }, [&] {
+    const auto destroyWhilePaused = [&] {
         Editor->Pause(true);
         Editor->Object().Destroy();
-    }};
+    };
+    const std::function<void()> roads[] {[&] { GoTo(10); }, [&] { Editor->Stop(); }, [&] { Editor->Hide(); },
+                                         [&] { Editor->Object().Destroy(); }, destroyWhilePaused};
     Engine.Step();
     std::string before = Stage.Describe();
     for (const auto& leave : roads) {

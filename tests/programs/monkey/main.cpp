@@ -42,12 +42,16 @@ public:
 
     void Play(size_t jobs, int seed) {
         std::map<pid_t, int> rounds {{Begin(seed), seed}};
+        const auto beginNext = [&] {
+            ++seed;
+            rounds[Begin(seed)] = seed;
+        };
         while (!rounds.empty()) {
-            while (rounds.size() < jobs && Now() < _end) ++seed, rounds[Begin(seed)] = seed;
+            while (rounds.size() < jobs && Now() < _end) beginNext();
             int status = 0;
             const int ended = rounds.extract(wait(&status)).mapped();
             if (status == 0 || !NoteFault(ended, status)) Discard(ended);
-            if (rounds.empty() && Now() < _end) ++seed, rounds[Begin(seed)] = seed;
+            if (rounds.empty() && Now() < _end) beginNext();
         }
     }
 

@@ -26,7 +26,9 @@ int HertzIn(const std::vector<int>& samples, size_t second) {
     int rises = 0;
     bool isLow = false;
     for (size_t i = second * kRate + kRate / 4; i < second * kRate + kRate * 3 / 4; ++i) {
-        if (std::abs(samples.at(i)) > 2000) rises += std::exchange(isLow, samples[i] < 0) && samples[i] > 0;
+        if (std::abs(samples.at(i)) <= 2000) continue;
+        if (isLow && samples[i] > 0) ++rises;
+        isLow = samples[i] < 0;
     }
     return rises * 2;
 }
