@@ -86,7 +86,7 @@ TEST_P(GalleryFinds, WhatWasPlantedAndNothingElse) {
 }
 INSTANTIATE_TEST_SUITE_P(, GalleryFinds, testing::ValuesIn(kPlanted), testing::PrintToStringParamName());
 
-TEST(Gallery, MissesAWindowWithoutALine) {
+TEST(Gallery, ReportsAWindowWithoutALine) {
     const Fault missed {NotListed, "PlantedWnd"};
     EXPECT_TRUE(FindUnlisted({}).Contains(missed));
     EXPECT_FALSE(FindUnlisted(std::array {GalleryEntry {.Name = "PlantedWnd_Empty"}}).Contains(missed));

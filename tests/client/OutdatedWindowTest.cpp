@@ -41,8 +41,7 @@ protected:
         Pass(0.5);
         return std::exchange(Watching->Renewals, 0);
     }
-    /// The reply comes after so many seconds.
-    void AskFor(double seconds) {
+    void AskWithReplyAfter(double seconds) {
         HoldReplies(seconds);
         GData::StartRoutine([]() -> Routine { co_await Ask(New<C2M_VoteTarget>({.Num = 1})); }());
     }
@@ -50,14 +49,14 @@ protected:
 
 }  // namespace
 
-TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
+TEST_F(OutdatedWindow, UpdatesOnceAfterEachChangeBehindIt) {
     EXPECT_EQ(Renewals(), 0);
     const auto showRefusal = [&] {
         kVoteTarget.Show(M2C_VoteTarget::ResultType::NotOpen);
         PressBack();
     };
     const auto timeOut = [&] {
-        AskFor(12);
+        AskWithReplyAfter(12);
         Pass(11);
         PressBack();  // the alert
         Pass(1);
@@ -90,7 +89,7 @@ TEST_F(OutdatedWindow, WaitsForShowsAndReplies) {
     GData::EscapeManager->Lock = false;
     EXPECT_EQ(Renewals(), 1);
 
-    AskFor(1);
+    AskWithReplyAfter(1);
     Window::Outdate();
     EXPECT_EQ(Renewals(), 0);
     Pass(1);

@@ -132,12 +132,12 @@ TEST_F(ClipsTest, PlacesAndMovesEffects) {
                 "<ObjectRotation ObjectId='a' start='1' seconds='2' RotationType='BackToOriginal'/>",
             2,
             {0, 0, -5}}},
-          [&] { return Copy("a").LocalRecordAngle(); });
+          [&] { return Created("a").LocalRecordAngle(); });
     // The effect's holder is turned round and has the caster's size: (-2, 2, -1).
     Check({{create("UseScale='true' Scale='2 2 1'") + "<ObjectScale ObjectId='a' start='1' seconds='2' Scale='4 9 1' UseY='false'/>",
             2,
             {-6, 4, -1}}},
-          [&] { return Copy("a").MainObject->WorldMatrix().Turn(Vector3::One); });
+          [&] { return Created("a").MainObject->WorldMatrix().Turn(Vector3::One); });
 }
 
 TEST_F(ClipsTest, TintsAndRestagesTheScene) {

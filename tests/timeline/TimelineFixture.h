@@ -43,7 +43,7 @@ protected:
         Editor = Stage.Play(skill->Root(), Parameter);
     }
     void GoTo(double time) { Editor->Object().Get<SequencePlayer>()->Evaluate(time); }
-    ObjectInfo& Copy(const Text& id, size_t index = 0) { return *Editor->GetObjectInfos(id)[index]; }
+    ObjectInfo& Created(const Text& id, size_t index = 0) { return *Editor->GetObjectInfos(id)[index]; }
 };
 
 }  // namespace game

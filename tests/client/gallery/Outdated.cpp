@@ -110,9 +110,9 @@ std::map<Text, Text> Compare(const View& kept, const View& anew) {
         return found == view.Places.end() ? none : found->second;
     };
     for (const Text& place : places) {
-        const bool isOnce = at(kept, place).empty() != at(anew, place).empty();
-        if (isOnce && !whole.IsEmpty() && place.StartsWith(whole + "/")) continue;
-        if (isOnce) whole = place;
+        const bool isOnlyInOne = at(kept, place).empty() != at(anew, place).empty();
+        if (isOnlyInOne && !whole.IsEmpty() && place.StartsWith(whole + "/")) continue;
+        if (isOnlyInOne) whole = place;
         std::vector<Text> wrong, missing;
         std::ranges::set_difference(at(kept, place), at(anew, place), std::back_inserter(wrong));
         std::ranges::set_difference(at(anew, place), at(kept, place), std::back_inserter(missing));

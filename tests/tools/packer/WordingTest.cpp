@@ -102,7 +102,7 @@ std::set<std::string> PlaceholdersIn(const std::string& words) {
     return {std::sregex_token_iterator(words.begin(), words.end(), placeholder, 1), {}};
 }
 
-TEST(Wording, FillsInTheSameInEveryLanguage) {
+TEST(Wording, HasTheSamePlaceholdersInEveryLanguage) {
     ForEachTable([](const std::string& file, pugi::xml_node table) {
         for (pugi::xml_node row : table.children()) {
             for (pugi::xml_attribute words : row.attributes()) {

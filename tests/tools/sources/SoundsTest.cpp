@@ -56,7 +56,7 @@ TEST(Sounds, ALoopHasNoGapAndBeginsWithWhatRingsOn) {
     EXPECT_NEAR(HertzIn(samples, 0), 440, 3);
 }
 
-TEST(Sounds, SayWhatIsWrongWithThem) {
+TEST(Sounds, CannotBeMadeFromAWrongScore) {
     for (Text score : {Text("<sound><part on='kazoo'>1</part></sound>"), Text("<sound><part on='pure'>1 8</part></sound>"),
                        Text("<sound bar='fast'><part on='pure'>1</part></sound>"), Text("<sound scale='blue'/>"), Text("<sound/>")}) {
         EXPECT_THROW(Hear("a.sound", score), NX::FormatError) << score;
