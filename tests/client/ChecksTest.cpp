@@ -14,7 +14,7 @@ using namespace game;
 
 namespace {
 
-/// A new name costs a coin.
+/// A client on a bad line, whose server takes a coin for each `C2M_Rename`.
 struct BadLine : TestClient {
     ServerLine Line {Server};
     game::Mishaps Mishaps {Line, Server};

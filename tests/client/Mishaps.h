@@ -15,29 +15,28 @@ public:
     void DelayReply(double seconds);
     void LoseReply();
     void LoseRequest();
-    /// `number` picks one of the reply's codes, and begins again after the last. A request that can't be refused is delivered.
+    /// `number` picks one of the codes that refuse it, and begins again after the last.
     void Refuse(uint32_t number);
 
     /// No new connection can be made for `seconds`.
     void DropConnection(double seconds);
-    /// At each of the next `times` logins or resumes, the connection ends in the middle of the player's records.
+    /// The next `times` logins or resumes lose the connection among the player's records.
     void BreakRecords(int times) { _recordsToBreak = times; }
-    /// Takes half of the money and of each item, as if it had been spent on another device.
+    /// Takes half of the money and of each item, as if spent on another device.
     void ChargePlayer();
     /// Empties the cache of archives. After `spared` more downloads, that of the next archive fails for some seconds.
     void FailArchive(int spared);
-    /// Must be called before the clock leaps by `seconds`, since all that is under way then times out.
+    /// To be called before the clock leaps by `seconds`: all that is under way then times out.
     void NoteLeap(double seconds);
     /// Whether this download has to fail. The web server asks once for each.
     bool Fails(const Text& address);
 
-    /// True when a recent mishap explains why the client has logged this. Nothing explains an exception.
+    /// Whether a recent mishap explains this line of the log. Nothing explains an exception.
     bool Explain(const Text& logged) const;
     const Array<Text>& FailedArchives() const { return _failedArchives; }
-    /// True when a reply was lost since the last login or resume. The client may then lack some records.
+    /// Since the last login or resume, so the client may lack some records.
     bool HasLostReply() const { return _hasLostReply; }
-    /// The types of the requests that took something from the player twice: again before the first reply had come, or without a press in
-    /// between.
+    /// The requests that took something from the player again before the first reply had come, or without a press in between.
     Array<Text> TakeSpentTwice() { return std::exchange(_spentTwice, {}); }
 
 private:

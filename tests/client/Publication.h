@@ -9,7 +9,7 @@ class Publication {
 public:
     /// Publishes tables in which the text `old` reads `now`. The first request for their tag still gets the old one, as from a cache.
     void ChangeText(const Text& old, const Text& now);
-    /// Empties the cache of archives, and publishes a new version of the archive that is needed next.
+    /// Publishes a new version of the archive that is needed next, and empties the cache.
     void RenewArchive();
 
     /// What the deployment offers at a path now; `packed` returns the packed file, or null.

@@ -19,7 +19,7 @@ public:
 
     /// The answer for an `Http::Script`; none when the call is not for the publisher.
     std::optional<HttpAnswer> Answer(const HttpCall& call);
-    /// True while the client has not yet taken the publisher's last answer.
+    /// Whether the client has yet to take the publisher's last answer.
     bool IsBusy() const;
 
 private:

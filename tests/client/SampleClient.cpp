@@ -60,7 +60,7 @@ struct SampleClient::Surroundings {
     ServerLine Line {Server};
     server::Publisher Publisher {Server, "https://publisher.test"};
     PublisherLine Pages {Publisher};
-    /// Answers for the whole web, of which there are only the publisher, the connection list and local files.
+    /// The whole web: the publisher, the connection list and local files.
     Http::Script Web {[this](const HttpCall& call) -> HttpAnswer {
         if (call.Address.StartsWith("file://")) {
             Bytes file = ReadFile(call.Address.Replace("file://", ""));

@@ -9,7 +9,7 @@ class GameServer;
 namespace game {
 
 struct ClientOptions {
-    /// "fresh", "new", "mid", "late", "large" or "back" (server/Samples.h). When it is empty, nobody logs in.
+    /// "fresh", "new", "mid", "late", "large" or "back" (server/Samples.h); empty when nobody logs in.
     Text Player = "mid";
     Text Language = "en";
     Vector2 ScreenSize {1280, 720};
@@ -27,13 +27,13 @@ public:
     explicit SampleClient(const ClientOptions& options = {});
     ~SampleClient() override;
 
-    /// The stand-in server. A test can script its replies and read what it was asked: server/GameServer.h.
+    /// A test can script its replies and read what it was asked: server/GameServer.h.
     server::GameServer& Server;
 
     /// Adds what the home scene has around its windows: the main screen and the main bar. No window opens.
     void ShowMainBar();
 
-    /// For `seconds`, nothing from the server reaches the client. A request times out after ten seconds, and its reply then comes late.
+    /// For `seconds`, nothing from the server reaches the client. A request times out after ten, and its reply comes late.
     void HoldReplies(double seconds);
 
 protected:

@@ -26,7 +26,7 @@ public:
 
     bool HasEvents() const { return !Events().empty() && Clock::RealNow() >= _line._heldUntil; }
     std::deque<ProtocolClientEvent>& Events() const { return _serverEnd->Events; }
-    /// False when the client has stopped asking for events, as while it reloads its tables.
+    /// False while the client takes nothing, as when it reloads its tables.
     bool IsAsked() const { return Clock::FrameCount() <= _askedAt + 1; }
 
     NX::Network::ProtocolClientType ClientType() const override { return NX::Network::ProtocolClientType::WebSocket; }

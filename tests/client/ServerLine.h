@@ -24,7 +24,7 @@ public:
 
     // These simulate a bad line.
 
-    /// When set, it gets each message of the client. The server gets the message only if `deliver` is called.
+    /// When set, it gets each message of the client, which reaches the server only by `deliver`.
     std::function<void(const Ref<ProtocolBase>& request, const std::function<void()>& deliver)> Carrier;
     /// For `seconds`, nothing reaches the client.
     void HoldBack(double seconds);
@@ -32,7 +32,7 @@ public:
     void StayDown(double seconds);
     /// What the server has said and the client has not taken yet.
     Array<Ref<ProtocolBase>> OnItsWay() const;
-    /// Loses the messages that `OnItsWay` lists, but for the first `count`.
+    /// Loses all messages on their way to the client but the first `count`.
     void LoseAllBut(uint32_t count);
 
 private:

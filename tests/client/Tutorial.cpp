@@ -29,7 +29,7 @@ Text Describe(const PixelRect& area) {
     return Format("{0} by {1} around {2} {3}", area.Width(), area.Height(), area.Left + area.Width() / 2, area.Top + area.Height() / 2);
 }
 
-/// True when they share most of the control and at least half of the frame.
+/// True when each shares most of its area with the other.
 bool Coincide(const PixelRect& frame, const PixelRect& control) {
     const PixelRect shared = frame.Within(control);
     auto share = [&](const PixelRect& of) { return double(shared.Width() * shared.Height()) / (of.Width() * of.Height()); };

@@ -95,7 +95,7 @@ bool TellsToken(const Array<LogLine>& log) {
     return !token.IsEmpty() && std::ranges::any_of(log, [&](const LogLine& line) { return line.Message.Contains(token); });
 }
 
-/// The message without the line of C++ with which `what()` begins: a walk has nothing to do with it.
+/// Leaves out the line of C++ with which `what()` begins: it says nothing about a walk.
 Text MessageOf(const std::exception& failure) {
     auto* own = dynamic_cast<const NX::Error*>(&failure);
     return own ? own->Message() : Text(failure.what());
@@ -372,7 +372,7 @@ void Walk::StartAgain(TimeSpan later) {
     const DateTime now = _surroundings->Deployment.Game().Now();
     World::Clear();
     CheckLog();
-    // In a new process, nothing would be left of what is being loaded. Here it still arrives, and logs that its archives are missing.
+    // What is still being loaded would end with the process. Here it arrives, and logs that its archives are missing.
     WorkerPool::Instance().WaitUntilIdle();
     Engine.Step(1, 0);
     Engine.TakeLog();

@@ -122,7 +122,7 @@ void ResetStatics() {
     Prefs::Reload();
 }
 
-/// Seeds the generator for what only decorates the screen, so that it comes out the same on every run, too.
+/// What only decorates the screen comes out the same on every run, too.
 struct Driver::Chance {
     MersenneTwister Seeded {1};
     Probability::DrawFrom InUse {Seeded};
@@ -337,7 +337,7 @@ void Driver::Settle() {
         if (IsWaiting() || Clock::FrameCount() < _loadedUntil) {
             Step(0);
         } else if (GData::PermanentControl && GData::PermanentControl->IsWndOpening) {
-            // What opens may wait until the player answers an alert, as after a resume that has timed out.
+            // The opening may wait for the player's answer, as after a resume that has timed out.
             if (frame > kUsualOpening && (World::FindFirst<AlertWnd>() || World::FindFirst<AlertYesNoWnd>())) return;
             Step(kFrame);
         } else {

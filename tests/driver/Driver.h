@@ -13,7 +13,7 @@ class ListCell;
 
 namespace game {
 
-/// The line of the test that calls; the default argument fills it in.
+/// The line of the test. Callers leave it out.
 using Caller = std::source_location;
 
 /// What to press, drag or type into: an object, or what `Sight::Find` finds by a name or a caption.
@@ -28,7 +28,7 @@ struct Aim {
     Caller From;
 };
 
-/// Thrown when a player could not do what the test asks for. Its message lists what is on the screen; `what()` begins with the test's line.
+/// What a player could not do, with all that is on the screen. `what()` begins with the line of the test.
 class Unable : public NX::InvalidOperation {
 public:
     Unable(const Caller& from, const Text& why);
@@ -67,7 +67,7 @@ public:
     bool CanPress(const Aim& aim);
     /// Whether a text that can be read contains these words. A failed expectation prints all texts.
     testing::AssertionResult Sees(const Text& words);
-    /// The first window or other component of this class that is not hidden; null when there is none.
+    /// The first window or other component of this class that is not hidden; null for none.
     template <class T>
     Handle<T> Shown() {
         return FindShown(T::StaticInfo()).template As<T>();
@@ -99,8 +99,7 @@ public:
     Handle<SceneObject> Widget(std::string_view field, const Caller& from = Caller::current()) {
         return Widget(Require(T::StaticInfo(), from), field, from);
     }
-    /// What the field holds. If the class has no such field, the first object of that name, like the `_closeBtn` that a window binds by
-    /// itself.
+    /// If the class has no such field, returns the first object of that name, like the `_closeBtn` that a window binds by itself.
     static Handle<SceneObject> Widget(const Handle<Component>& owner, std::string_view field, const Caller& from = Caller::current());
     /// Scrolls the list to an entry: `Click(CellOf<VoteWnd>("_scroller", 12), "_voteBtn")`.
     template <class T>
@@ -120,10 +119,9 @@ public:
     RoutineOutcome Await(Routine routine);
 
 protected:
-    /// Makes the canvases and permanent objects that the title scene would bring, and mounts the assets of content/ as the packed game has
-    /// them.
+    /// Makes the canvases and permanent objects that the title scene would bring, and mounts the assets of content/.
     void SetStage();
-    /// True while something is on its way that needs more frames, but no time.
+    /// Whether something is on its way that takes frames, but no time.
     virtual bool IsWaiting() { return false; }
 
 private:

@@ -27,8 +27,7 @@ bool IsDisabled(const SceneObject& object) {
     return control && !(control->interactable && control->IsEnabled());
 }
 
-/// Whether a gesture that `receiver` gets counts for `meant`: a press on a button also counts for a label on it, and for a widget around it
-/// that takes no presses itself.
+/// Whether a gesture that `receiver` gets counts for `meant`. A button counts for the label on it, and for a widget that only holds it.
 bool Serves(const SceneObject& receiver, const SceneObject& meant, Gesture gesture) {
     if (IsDisabled(receiver)) return false;
     return &receiver == &meant || (!Listens(meant, gesture) && (receiver.IsWithin(meant) || &receiver == Receiver(meant, gesture)));

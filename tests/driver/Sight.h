@@ -27,7 +27,7 @@ public:
     const std::vector<Seen>& All() const { return _all; }
 
     Array<Target> Targets() const;
-    /// Finds targets by their name, by their caption, or by a path of objects, classes and list entries of which steps may be left out.
+    /// Finds targets by name, by caption, or by a path of objects, classes and list entries of which steps may be left out.
     Array<Target> Find(const Text& name) const;
     /// Where a finger has to go down for the object to get the gesture; none when there is no such place.
     std::optional<Vector2> Reach(const SceneObject& object, Gesture gesture = Gesture::Press) const;

@@ -30,8 +30,8 @@ Shows NumbersOf(const SkillSetting& skill) {
     return Shows::Nothing;
 }
 
-/// All timelines of the sample world, with the numbers that their skills need. One that is shared by skills with different needs is listed
-/// once for each need, and fails for all but one.
+/// The timelines with the numbers that their skills need. One that skills with different needs share is listed for each need, and fails for
+/// all but one.
 const std::vector<SampleTimeline>& AllTimelines() {
     static const auto& all = *new auto([] {
         std::set<std::pair<Text, Shows>> named {{GameDefine::SkillPath("Common/AceOpening"), Shows::Nothing}};
@@ -64,7 +64,7 @@ TEST_F(TestClient, SampleTimelinesFollowThePatternsAndUseEveryKindOfClip) {
 /// All timelines of one pattern.
 class SampleTimelines : public TestClient, public testing::WithParamInterface<const char*> {
 protected:
-    /// Heroes and monsters take turns as casters. The first two casts have one target, the others five.
+    /// Heroes and monsters take turns. The first two casts have one target, the others five.
     static constexpr int kCasts = 4;
 
     SampleField Field;

@@ -45,7 +45,7 @@ public:
     /// Uses the map of the scene, or makes a plain one if there is none.
     SkillStage();
 
-    /// Units on the right look to the left. Without a model the unit gets a plain one, 2 high.
+    /// Units on the right look to the left. Without a model they get a plain one, 2 high.
     Handle<StageHero> AddUnit(Vector3 place, const Handle<SceneObject>& model = {});
     /// The first target is the main one; each gets `amount`.
     TimelineEditorParameter Cast(const Handle<StageHero>& attacker, const Array<Handle<StageHero>>& targets, int64_t amount = 1000);

@@ -91,7 +91,7 @@ private:
         if (Sight::IsFadedOut(seen)) return false;
         if (auto* view = dynamic_cast<const SpriteView*>(seen.What)) return !view->sprite && view->size == Vector2::Zero;
         auto* image = dynamic_cast<const Image*>(seen.What);
-        // The image of a switch or a slider only takes the presses; other images inside it show it.
+        // The image of a switch or a slider only takes the presses; its parts show it.
         const bool isHitArea = seen.What->Object().Get<Control>() && seen.What->Object().ChildCount() > 0;
         return image && image->LacksSprite() && !isHitArea;
     }
@@ -142,8 +142,7 @@ private:
         if (!IsMeantToBlock(*top, seen)) Add(FaultKind::Unreachable, seen, "lies under " + Sight::PathOf(top->What->Object()));
     }
 
-    /// True when the button is covered on purpose: by the kit's `PressStop`, a window in front, or a veil over the whole screen with
-    /// something on it.
+    /// True for the kit's cover, a window in front, or a veil over the whole screen with something on it.
     bool IsMeantToBlock(const Seen& top, const Seen& button) const {
         if (top.What->Object().Above<PressStop>() || !AreOfOneWindow(top, button)) return true;
         const Seen* last = &_sight.All().back();

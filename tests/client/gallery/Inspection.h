@@ -22,8 +22,7 @@ Inspection Inspect(const GalleryEntry& entry, const GalleryLook& look, bool take
 
 /// True for a full screen, and for an entry that asks for the main bar.
 bool NeedsMainBar(const GalleryEntry& entry);
-/// Closes the windows like a player, the topmost first. Then `shown`, full screens and windows that stay open are destroyed, as when the
-/// next screen comes.
+/// Closes the windows like a player, the topmost first. Full screens, and what stays open, are destroyed as when the next screen comes.
 void CloseAll(Driver& client, const Handle<Component>& shown);
 
 /// The window classes of the program that none of the entries shows, and names that two entries have.

@@ -96,7 +96,7 @@ Text Join(const std::vector<Text>& texts) {
     return all.IsEmpty() ? Text("nothing") : all;
 }
 
-/// Returns the places that differ, with the difference. Of a part that only one view has, it returns only the outermost place.
+/// Returns the places that differ, with the difference. Of a part that only one view has, only the outermost place is returned.
 std::map<Text, Text> Compare(const View& kept, const View& anew) {
     std::map<Text, Text> differences;
     Text whole;

@@ -12,7 +12,7 @@ constexpr uint64_t Both(Mark a, Mark b) {
     return uint64_t {a} * kMarks + b;
 }
 
-/// A target, and the marks by which the monkeys count what they have tried, from the coarse to the fine.
+/// A target, and the marks by which it is remembered, from the coarse to the fine.
 struct Choice : Target {
     /// Its place in the layout: all entries of a list are one.
     Mark Family = 0;
@@ -22,7 +22,7 @@ struct Choice : Target {
     Mark Case = 0;
 };
 
-/// Gives the targets of each screen their marks. It must see all screens, to know what has opened a pop-up.
+/// Marks the targets of a screen. It must see every screen, to know what has opened a pop-up.
 class ChoiceFinder {
 public:
     /// `pressed` is the family of what has led to this screen.

@@ -29,7 +29,6 @@ public:
     void NoteEndOfTrail(const Text& name) { ++_tries[MarkOf(name)]; }
 
     uint64_t Presses() const { return _presses; }
-    /// The names of the window classes that nobody has seen.
     Array<Text> UnseenWindows() const;
 
 private:

@@ -316,7 +316,7 @@ void Monkey::NotePress(const Choice& target) {
     _last = target;
 }
 
-/// Routes know no back key, so what came before it is forgotten.
+/// No route leads through the back key.
 void Monkey::PressBack(const Array<Choice>& choices) {
     Say("escape");
     if (choices.IsEmpty()) return;

@@ -10,7 +10,7 @@ namespace game {
 struct Trail {
     Text Name;
     Text Player = "new";
-    /// Its lines and those of the parts that it follows. In place of a picture it only waits for the screen to rest.
+    /// Its lines and those of the parts that it follows, without pictures.
     std::deque<Text> Lines;
     /// False for a walk before the launch, which never gets to the home screen.
     bool HasHome = true;

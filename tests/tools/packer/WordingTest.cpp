@@ -68,7 +68,7 @@ std::vector<Wording> AllTexts() {
     return texts;
 }
 
-/// True for a blank or a half-width sign beside a Chinese or Japanese letter or a full-width sign. A blank before a hashtag is fine.
+/// A blank or a half-width sign beside a Chinese or Japanese letter or a full-width sign. A blank before a hashtag is fine.
 bool HasNarrowSign(const Text& words) {
     static const std::regex marks("<[^>]*>|\\{[^}]*\\}");
     // In UTF-8 these begin with the bytes E3 to E9, or EF for the signs of full width.
@@ -125,8 +125,8 @@ std::vector<std::string> PartsOf(const std::string& source, const std::string& s
     return parts;
 }
 
-/// Numbers that look like the id of a text and are none: sizes, times, ids of heroes, bases to which a kind is added. Multiples of 100 are
-/// left out anyway.
+/// Numbers that look like the id of a text and are none: sizes, times, ids of heroes, bases to which a kind is added. A round number is
+/// never taken for one.
 const std::set<uint32_t> kNoTexts {999,   1001,  1280,  1430,  1630,  2048,  2065,  3650,
                                    10001, 10003, 10098, 10099, 20001, 20002, 50001, 12205 /* an address that only some deployments have */};
 

@@ -23,7 +23,7 @@ protected:
         Type("_loadId", "65001");
         Press("_loadBtn");
     }
-    /// Presses the frame at this index. The frames of the story are numbered 1 to 9, and then 20, 30, 40, 50 and 51.
+    /// By index: the frames are numbered 1 to 9, and then 20, 30, 40, 50 and 51.
     void PressFrame(int index) { Press(CellOf<DialogMonitor>("_frameRect", index)); }
     Handle<SceneObject> Parameter(size_t step, size_t number) {
         return World::FindAll<DialogMonitorShowList>()[step]->Object().AllBelow<ShowParameter>()[number]->Object().Find("_input");

@@ -51,7 +51,7 @@ TEST_F(Buttons, ALookFollowsThePointerWhileItIsInteractable) {
         std::string states;
         for (PointerKind kind : kinds) {
             look->Object().Pointer(kind).Raise({.Kind = kind, .Pressed = pressed});
-            // Normal, highlighted, pressed or disabled: each moves the word to another place.
+            // normal, highlighted, pressed, disabled
             states += "NHPD"[static_cast<int>(look->Word->Object().AnchorPosition().X)];
         }
         return states;
