@@ -55,7 +55,6 @@ struct GalleryEntry {
     Text Feature() const;
 };
 
-/// All lines of the gallery.
 std::span<const GalleryEntry> GalleryEntries();
 
 /// Lists an entry, and makes a test of it for each look.

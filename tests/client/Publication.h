@@ -12,7 +12,7 @@ public:
     /// Publishes a new version of the archive that is needed next, and empties the cache.
     void RenewArchive();
 
-    /// What the deployment offers at a path now; `packed` returns the packed file, or null.
+    /// What the deployment offers at a path now; `packed` returns the packed file or null.
     using Packed = std::function<Bytes(std::string_view path)>;
     Bytes Find(std::string_view path, const Packed& packed);
 

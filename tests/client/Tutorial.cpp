@@ -17,7 +17,7 @@ Handle<SceneObject> PartOfOverlay(std::string_view name) {
     return part && part->IsVisible() ? part : nullptr;
 }
 
-/// The area of the first thing that the object draws; empty if it draws nothing.
+/// The area of the first thing that the object draws.
 PixelRect AreaOf(const SceneObject& object) {
     for (const Seen& seen : SeeAll()) {
         if (seen.What->Object().IsWithin(object)) return Sight::AreaOf(seen);
@@ -70,7 +70,7 @@ void ObeyTutorial(Driver& player, const Text& control) {
     if (!control.IsEmpty()) CheckFrame(player, control);
     if (!PartOfOverlay("_spMask")) return player.Press(PartOfOverlay(PartOfOverlay("_frameTable") ? "_sltBtn" : "_maskBtn"));
 
-    // This step asks for a drag across its frame.
+    // The step asks for a drag.
     const Vector2 middle = player.Engine.PlaceOf(PartOfOverlay("_frameTable"));
     player.Engine.Press(middle);
     player.Engine.DragTo(middle + Vector2 {0.4f * float(AreaOf(*PartOfOverlay("_frameTable")).Width()), 0});

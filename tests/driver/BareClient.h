@@ -29,7 +29,7 @@ protected:
 
     /// The first call starts a game server and connects the client to it over a real socket.
     server::GameServer& Server();
-    /// Runs frames in which no time passes, for what comes from another thread. Throws after 20 real seconds.
+    /// Runs frames in which no time passes, for what comes from another thread.
     void WaitUntil(const std::function<bool()>& isSo);
 
 private:

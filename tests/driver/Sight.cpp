@@ -166,7 +166,7 @@ bool Sight::IsHidden(const Seen& seen, const PixelRect& area) const {
         auto* image = dynamic_cast<const Image*>(above.What);
         if (!image || image->LacksSprite() || above.Alpha * image->color.A < 0.9f || area.Within(AreaOf(above).Within(above.Clip)) != area)
             return false;
-        // A sprite of the same window is taken for a frame or a glow, which hides nothing.
+        // A sprite of the same window is taken for a frame or a glow.
         return !image->sprite || (image->hit && &WindowOf(image->Object()) != &window);
     });
 }
