@@ -14,7 +14,7 @@ using namespace game;
 
 namespace {
 
-/// A new name costs a coin.
+/// A client on a bad line, whose server takes a coin for each `C2M_Rename`.
 struct BadLine : TestClient {
     ServerLine Line {Server};
     game::Mishaps Mishaps {Line, Server};
@@ -46,7 +46,7 @@ TEST_F(BadLine, NoticesWhatIsSpentTwice) {
     EXPECT_EQ(Mishaps.TakeSpentTwice(), Array<Text> {TypeOf<C2M_Rename>().Name}) << "before the reply";
 }
 
-TEST_F(BadLine, ExplainsOnlyWhatFitsAMishapOfLate) {
+TEST_F(BadLine, ExplainsOnlyWhatFitsARecentMishap) {
     const Text unknownCode = "M2C_Rename, Unknow Result = 7";
     Mishaps.LoseRequest(), Spend();
     EXPECT_FALSE(Mishaps.Explain(unknownCode));

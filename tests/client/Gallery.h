@@ -11,14 +11,14 @@
 
 namespace game {
 
-/// What a line of the gallery has as `client`.
+/// The `client` in a line of the gallery.
 class GalleryClient final : public SampleClient {
 public:
     GalleryClient(const ClientOptions& options, bool takesPictures) : SampleClient(options), _takesPictures(takesPictures) {}
 
     /// An empty object that fills the screen, to put things on.
     Handle<SceneObject> Page();
-    /// Puts a copy of this layout on the page; the theme and the kit hold for it.
+    /// Puts a copy of this layout on the page. It can use the theme and the kit.
     Handle<SceneObject> Show(std::string_view layout);
     /// Adds the screen as it is now to a strip, which is then the line's picture.
     void Frame();
@@ -33,11 +33,11 @@ private:
 
 struct GalleryOptions {
     Text Player = "mid";
-    /// In pixels, for a page that is made for one shape. It is then checked once.
+    /// In pixels, for a page that is made for one shape. Such a page is checked once, in English.
     Vector2 Size {};
     /// Faults whose texts contain one of these are intended, like the cut of a running line.
     Array<Text> Except {};
-    /// A full screen has it in any case.
+    /// Full screens always have it.
     bool HasMainBar = false;
 };
 
@@ -49,12 +49,12 @@ struct GalleryEntry {
     GalleryOptions Options {};
     std::function<void(GalleryClient& client)> Open;
 
+    /// Empty for a page.
     Text WindowClass() const;
     /// The folder of its file.
     Text Feature() const;
 };
 
-/// All of the program.
 std::span<const GalleryEntry> GalleryEntries();
 
 /// Lists an entry, and makes a test of it for each look.
@@ -65,7 +65,7 @@ struct GalleryRegistrar {
 }  // namespace game
 
 #define GALLERY(name, ...) GALLERY_ENTRY(name, false, __VA_ARGS__)
-/// Anything but a window: it is not closed, and no class has to show.
+/// For anything but a window: no window has to open, and nothing is closed afterwards.
 #define GALLERY_PAGE(name, ...) GALLERY_ENTRY(name, true, __VA_ARGS__)
 
 #define GALLERY_ENTRY(name, isPage, ...)                                                                        \

@@ -62,7 +62,8 @@ std::span<const GalleryEntry> GalleryEntries() {
 
 GalleryRegistrar::GalleryRegistrar(GalleryEntry entry) {
     const size_t index = Entries().size();
-    for (const GalleryLook& look : std::span(kGalleryLooks).first(entry.Options.Size.X > 0 ? 1 : std::size(kGalleryLooks))) {
+    const size_t looks = entry.Options.Size.X > 0 ? 1 : std::size(kGalleryLooks);
+    for (const GalleryLook& look : std::span(kGalleryLooks).first(looks)) {
         const std::string suite = "Gallery_" + std::string(look.Language), name(entry.Name), file(entry.File);
         testing::RegisterTest(suite.c_str(), name.c_str(), nullptr, nullptr, file.c_str(), 1,
                               [index, &look] { return new EntryTest(index, look); });

@@ -35,6 +35,11 @@ void PrintTo(const Planted& planted, std::ostream* out) {
     *out << planted.Name;
 }
 
+void PressThrowingButton(GalleryClient& client) {
+    World::FindNamed("Bad")->Get<Button>()->Click.Add([] { throw InvalidOperation("Planted."); });
+    client.Press("Bad");
+}
+
 using enum FaultKind;
 const Planted kPlanted[] {
     {"Nothing", {}, "<Button color='#335577' size='200 60'><Label stretch='all' text='Fine'/></Button><Label pos='0 90' text='Too'/>"},
@@ -44,11 +49,7 @@ const Planted kPlanted[] {
      {},
      "<ScrollArea size='200 200' content='All'><Object name='All' size='200 2000'><Button pos='0 -900' "
      "color='#335577'/></Object></ScrollArea>"},
-    {"ClickThatThrows", FaultKind::Error, "<Button name='Bad' color='#335577'/>",
-     [](GalleryClient& client) {
-    World::FindNamed("Bad")->Get<Button>()->Click.Add([] { throw InvalidOperation("Planted."); });
-    client.Press("Bad");
-}},
+    {"ClickThatThrows", FaultKind::Error, "<Button name='Bad' color='#335577'/>", &PressThrowingButton},
     {"WindowThatIsNotThere", FaultKind::Error, "", [](GalleryClient&) { World::FindFirst<PlantedWnd>()->CloseWnd(); }},
     {"UnknownText", MissingText, "<Label name='Words' size='400 60'/>",
      [](GalleryClient&) { World::FindNamed("Words")->Get<Label>()->text = GetString(987654); }},
@@ -85,19 +86,20 @@ TEST_P(GalleryFinds, WhatWasPlantedAndNothingElse) {
 }
 INSTANTIATE_TEST_SUITE_P(, GalleryFinds, testing::ValuesIn(kPlanted), testing::PrintToStringParamName());
 
-TEST(Gallery, MissesAWindowWithoutALine) {
+TEST(Gallery, ReportsAWindowWithoutALine) {
     const Fault missed {NotListed, "PlantedWnd"};
     EXPECT_TRUE(FindUnlisted({}).Contains(missed));
     EXPECT_FALSE(FindUnlisted(std::array {GalleryEntry {.Name = "PlantedWnd_Empty"}}).Contains(missed));
 }
 
 TEST(Gallery, DrawsTheFramesOfAPageOnlyForPictures) {
-    const GalleryEntry strip {.Name = "Strip", .IsPage = true, .Options = {.Size = {64, 36}}, .Open = [](GalleryClient& client) {
+    const auto takeTwoFrames = [](GalleryClient& client) {
         for (const char* color : {"#FF0000", "#0000FF"}) {
             client.Show("<Image stretch='all' color='" + Text(color) + "'/>");
             client.Frame();
         }
-    }};
+    };
+    const GalleryEntry strip {.Name = "Strip", .IsPage = true, .Options = {.Size = {64, 36}}, .Open = takeTwoFrames};
     EXPECT_TRUE(Inspect(strip, kGalleryLooks[0]).Pictures.empty());
     const std::vector<Picture> frames = Inspect(strip, kGalleryLooks[0], true).Pictures;
     ASSERT_EQ(frames.size(), 2u);

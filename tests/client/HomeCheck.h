@@ -10,21 +10,22 @@ class Player;
 
 namespace game {
 
-/// What has to hold whenever the player is back on the home screen, wherever it has been. Each finding is a sentence.
+/// Checks what must hold whenever the player is back on the home screen. Each finding is a sentence.
 class HomeCheck {
 public:
-    /// With nothing in front of it.
+    /// True when the home screen is open with nothing in front of it.
     static bool IsAtHome();
-    /// The objects, archives and locks that were not there at the first call. An archive that had failed by then may be the home screen's.
+    /// The objects, archives and locks that were not there at the first call. Archives that had failed by then don't
+    /// count: the home screen may need them.
     Array<Text> FindLeftovers(const Array<Text>& failedArchives = {});
-    /// Where the client's money, items, heroes, equipment, teams and stages are not the server's.
+    /// Tells where the client's money, items, heroes, equipment, teams and stages differ from the server's.
     static Array<Text> FindDifferences(server::Player& player);
 
 private:
     std::optional<std::multiset<Text>> _atFirst;
 };
 
-/// The objects and locks that a window can take and has to give back, by name.
+/// Names the objects and locks that exist now. A window must leave none of its own.
 std::multiset<Text> ListTaken();
 
 }  // namespace game

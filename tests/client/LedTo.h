@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Whether the window of this class has opened. It takes the log, which must have no errors.
+/// Whether a window of this class is open. Takes the log, and lets the test fail for each error in it.
 inline bool LedTo(Driver& client, const Text& window) {
     client.Settle();
     for (const LogLine& line : client.Engine.TakeLog()) {

@@ -83,7 +83,7 @@ void Mishaps::ChargePlayer() {
         player.Coins().Money /= 2;
         for (const Ref<ItemData>& stack : player.Items()) stack->Amount = stack->Amount / 2 + 1;
     });
-    _hasLostReply |= told == 0;  // without a connection
+    _hasLostReply |= told == 0;  // no client was told
 }
 
 void Mishaps::FailArchive(int spared) {
@@ -115,7 +115,7 @@ bool Mishaps::Explain(const Text& logged) const {
         {Cause::Archive, "there is no "},
         {Cause::Archive, "The battle cannot open: no "},
         {Cause::Archive, "Failed downloading bundle"},
-        // A template that lacks a piece of another archive.
+        // A template lacks a piece of another archive.
         {Cause::Archive, "no object has its name"},
         {Cause::Archive, "the object of that name is none"},
     };
@@ -140,7 +140,11 @@ void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
         return NoteMishap(Cause::Line);
     }
     const auto mishap = std::exchange(_next, {});
-    mishap ? mishap(request, watched) : watched();
+    if (mishap) {
+        mishap(request, watched);
+    } else {
+        watched();
+    }
     const double delay = std::exchange(_nextDelay, 0);
     if (delay > 0) _line.HoldBack(delay);
     if (delay >= RequestOptions::DefaultTimeoutsSeconds) NoteMishap(Cause::Line);
@@ -149,13 +153,14 @@ void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
 void Mishaps::DeliverWatched(const TypeInfo& request, const Deliver& deliver) {
     const auto before = WealthOf(_server.Player());
     deliver();
-    if (std::ranges::equal(WealthOf(_server.Player()), before, std::greater_equal {})) return;
+    const bool hasSpent = !std::ranges::equal(WealthOf(_server.Player()), before, std::greater_equal {});
+    if (!hasSpent) return;
 
     const Array<Ref<ProtocolBase>> onItsWay = _line.OnItsWay();
     Spending& last = _lastSpending[&request];
     const bool isAwaited = Clock::RealNow() < last.At + RequestOptions::DefaultTimeoutsSeconds;
-    NotePress();  // a finger that goes down may send before the step is over
-    // The player can have battles follow each other by themselves.
+    NotePress();  // a press sends its request before `pressWatch` has run
+    // Battles that are repeated automatically follow each other without a press.
     const bool isUnasked = last.Reply && last.Frame >= lastPressFrame && &request != &TypeOf<C2M_CreateBattle>();
     if (isUnasked || (isAwaited && onItsWay.Contains(last.Reply))) _spentTwice.Add(request.Name);
     last = {onItsWay.IsEmpty() ? nullptr : onItsWay.Last(), Clock::RealNow(), Clock::FrameCount()};

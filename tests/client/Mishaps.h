@@ -4,39 +4,39 @@
 
 namespace game {
 
-/// Makes things go wrong between the client and its servers, and watches over what is spent.
+/// Makes things go wrong between the client and its servers, and notes when the player pays twice.
 class Mishaps {
 public:
     Mishaps(ServerLine& line, server::GameServer& server);
     Mishaps(const Mishaps&) = delete;
 
-    // Each befalls the next request that has a reply. A delay comes on top of the others.
+    // These befall the next request that has a reply. A delay can come on top of one of the others.
 
     void DelayReply(double seconds);
     void LoseReply();
     void LoseRequest();
-    /// With one of its codes; the number counts round and round through them.
+    /// `number` picks one of the codes that refuse it, and begins again after the last.
     void Refuse(uint32_t number);
 
-    /// No new one can be made for so long.
+    /// No new connection can be made for `seconds`.
     void DropConnection(double seconds);
-    /// The connection ends among the records of the next login or resume, and of as many in a row.
+    /// The next `times` logins or resumes lose the connection among the player's records.
     void BreakRecords(int times) { _recordsToBreak = times; }
-    /// Half of the money and of each item is spent elsewhere.
+    /// Takes half of the money and of each item, as if spent on another device.
     void ChargePlayer();
-    /// After so many, the next archive that is needed is neither on the device nor to be fetched, for some seconds.
+    /// Empties the cache of archives. After `spared` more downloads, that of the next archive fails for some seconds.
     void FailArchive(int spared);
-    /// Before the clock leaps, by which all that is under way times out.
+    /// To be called before the clock leaps by `seconds`: all that is under way then times out.
     void NoteLeap(double seconds);
-    /// For the web server.
+    /// Whether this download has to fail. The web server asks once for each.
     bool Fails(const Text& address);
 
-    /// Whether a mishap of late gives the client reason to log this. None does for an exception.
+    /// Whether a recent mishap explains this line of the log. Nothing explains an exception.
     bool Explain(const Text& logged) const;
     const Array<Text>& FailedArchives() const { return _failedArchives; }
-    /// Since the last login or resume, so that the client cannot know all its records.
+    /// Since the last login or resume, so the client may lack some records.
     bool HasLostReply() const { return _hasLostReply; }
-    /// The requests that took something from the player as their like had just done: before its reply had come, or without a press since.
+    /// The requests that took something from the player again before the first reply had come, or without a press in between.
     Array<Text> TakeSpentTwice() { return std::exchange(_spentTwice, {}); }
 
 private:

@@ -13,7 +13,7 @@ using namespace game;
 
 namespace {
 
-/// Counts how often it is to show again what the managers know.
+/// Counts how often it is asked to update what it shows.
 class WatchWnd final : public Window {
     COMPONENT(WatchWnd)
 
@@ -36,13 +36,12 @@ class OutdatedWindow : public TestClient {
 protected:
     Handle<WatchWnd> Watching = WatchWnd::Create();
 
-    /// Since the last call.
+    /// How often the window was asked to update since the last call.
     int Renewals() {
         Pass(0.5);
         return std::exchange(Watching->Renewals, 0);
     }
-    /// The reply comes after so many seconds.
-    void AskFor(double seconds) {
+    void AskWithReplyAfter(double seconds) {
         HoldReplies(seconds);
         GData::StartRoutine([]() -> Routine { co_await Ask(New<C2M_VoteTarget>({.Num = 1})); }());
     }
@@ -50,24 +49,24 @@ protected:
 
 }  // namespace
 
-TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
+TEST_F(OutdatedWindow, UpdatesOnceAfterEachChangeBehindIt) {
     EXPECT_EQ(Renewals(), 0);
-    const std::pair<const char*, std::function<void()>> moments[] {
-        {"a window above has closed", [&] { WatchWnd::Create()->CloseWnd(); }},
-        {"a refusal was shown",
-         [&] {
+    const auto showRefusal = [&] {
         kVoteTarget.Show(M2C_VoteTarget::ResultType::NotOpen);
         PressBack();
-    }},
-        {"the server grants something", [&] { Server.Change([](server::Player& player) { player.GrantMoney(5); }); }},
-        {"no reply has come in time",
-         [&] {
-        AskFor(12);
+    };
+    const auto timeOut = [&] {
+        AskWithReplyAfter(12);
         Pass(11);
         PressBack();  // the alert
         Pass(1);
         Settle();  // the session is resumed
-    }},
+    };
+    const std::pair<const char*, std::function<void()>> moments[] {
+        {"a window above has closed", [&] { WatchWnd::Create()->CloseWnd(); }},
+        {"a refusal was shown", showRefusal},
+        {"the server grants something", [&] { Server.Change([](server::Player& player) { player.GrantMoney(5); }); }},
+        {"no reply has come in time", timeOut},
         {"the session was resumed", [&] { Await([]() -> Routine { co_await Resume({}); }()); }},
         {"a new day", [&] { Engine.Advance(0, 86400); }},
     };
@@ -90,7 +89,7 @@ TEST_F(OutdatedWindow, WaitsForShowsAndReplies) {
     GData::EscapeManager->Lock = false;
     EXPECT_EQ(Renewals(), 1);
 
-    AskFor(1);
+    AskWithReplyAfter(1);
     Window::Outdate();
     EXPECT_EQ(Renewals(), 0);
     Pass(1);
@@ -102,7 +101,7 @@ TEST_F(OutdatedWindow, IsLeftAloneWhenNothingOfItHasChanged) {
     Pass(5);
     Server.Send(New<M2C_UpdateRaid>());
     EXPECT_EQ(Renewals(), 0);
-    // The one that a window has opened in its place.
+    // A window that has just replaced this one is up to date.
     const Handle<WatchWnd> next = WatchWnd::Create();
     Watching->CloseWnd();
     Watching = next;

@@ -42,13 +42,17 @@ void Publication::RenewArchive() {
 Bytes Publication::Find(std::string_view path, const Packed& packed) {
     constexpr std::string_view kTables = "/settings.bytes", kTag = "/settings.bytes.hash";
     if (!_texts.empty() && path.ends_with(kTables)) return TablesOf(packed(path));
-    if (!_texts.empty() && path.ends_with(kTag) && !std::exchange(_isTagOld, false)) {
-        const Text tag = Utility::CalcMD5String(Find(path.substr(0, path.rfind('.')), packed)).ToLower();
-        return BytesOf(tag);
+    if (!_texts.empty() && path.ends_with(kTag)) {
+        const bool isTagOld = std::exchange(_isTagOld, false);
+        const std::string_view tables = path.substr(0, path.rfind('.'));
+        if (!isTagOld) return BytesOf(Utility::CalcMD5String(Find(tables, packed)).ToLower());
     }
     Bytes content = packed(path);
     const Text name = Url::Decode(path.substr(path.rfind('/') + 1));
-    if (name.StartsWith("assets-") && !content.IsNull() && std::exchange(_isArchiveDue, false)) _archives[name] = WithOneMoreFile(content);
+    if (_isArchiveDue && name.StartsWith("assets-") && !content.IsNull()) {
+        _isArchiveDue = false;
+        _archives[name] = WithOneMoreFile(content);
+    }
     if (const auto renewed = _archives.find(name); renewed != _archives.end()) return renewed->second;
     const bool isManifest = path == Format("/{0}/{0}", name).View();
     return isManifest && !_archives.empty() ? ManifestOf(content) : content;

@@ -7,12 +7,12 @@ namespace game {
 /// What a deployment has published anew while the client runs, in place of the packed files.
 class Publication {
 public:
-    /// Tables in which one text has changed. Who asks for them at first still gets the tag of the old ones, as from a cache.
+    /// Publishes tables in which the text `old` reads `now`. The first request for their tag still gets the old one, as from a cache.
     void ChangeText(const Text& old, const Text& now);
-    /// The archive that is needed next.
+    /// Publishes a new version of the archive that is needed next, and empties the cache.
     void RenewArchive();
 
-    /// What the deployment offers at a path now; `packed` gives what it began with, or null.
+    /// What the deployment offers at a path now; `packed` returns the packed file or null.
     using Packed = std::function<Bytes(std::string_view path)>;
     Bytes Find(std::string_view path, const Packed& packed);
 

@@ -9,7 +9,7 @@ class Publisher;
 
 namespace game {
 
-/// While it lives, the publisher's pages are visited without a browser or a socket, and lead back at once.
+/// While it lives, the client reaches the publisher without a browser or a socket, and its pages lead back at once.
 class PublisherLine {
 public:
     explicit PublisherLine(const server::Publisher& publisher);
@@ -17,9 +17,9 @@ public:
     PublisherLine(const PublisherLine&) = delete;
     PublisherLine& operator=(const PublisherLine&) = delete;
 
-    /// For an `Http::Script`; none for a call that is not for the publisher.
+    /// The answer for an `Http::Script`; none when the call is not for the publisher.
     std::optional<HttpAnswer> Answer(const HttpCall& call);
-    /// Whether the client has yet to take something that the publisher said.
+    /// Whether the client has yet to take the publisher's last answer.
     bool IsBusy() const;
 
 private:

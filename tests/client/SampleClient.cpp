@@ -60,7 +60,7 @@ struct SampleClient::Surroundings {
     ServerLine Line {Server};
     server::Publisher Publisher {Server, "https://publisher.test"};
     PublisherLine Pages {Publisher};
-    /// Of the whole web there are the publisher and the connection list.
+    /// The whole web: the publisher, the connection list and local files.
     Http::Script Web {[this](const HttpCall& call) -> HttpAnswer {
         if (call.Address.StartsWith("file://")) {
             Bytes file = ReadFile(call.Address.Replace("file://", ""));
@@ -91,7 +91,7 @@ SampleClient::SampleClient(const ClientOptions& options)
     WriteFile(Platform::ShippedData() + "/" + publisher.DomainFile, AsBytes(publisher.DomainDocument()));
     QTMHelper::Initialize();
     while (_surroundings->Pages.IsBusy()) Engine.Step(1, 0);
-    // A test finds in the log only what went wrong so far.
+    // Of the log so far, a test finds only the warnings and errors.
     for (const LogLine& line : Engine.TakeLog()) {
         if (line.Level != engine::LogLevel::Info) Log::Write(line.Level, line.Message);
     }

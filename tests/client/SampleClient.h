@@ -9,7 +9,7 @@ class GameServer;
 namespace game {
 
 struct ClientOptions {
-    /// "new", "mid", "late", "large" or "back"; empty: nobody logs in.
+    /// "fresh", "new", "mid", "late", "large" or "back" (server/Samples.h); empty when nobody logs in.
     Text Player = "mid";
     Text Language = "en";
     Vector2 ScreenSize {1280, 720};
@@ -17,8 +17,8 @@ struct ClientOptions {
     bool HasMainBar = false;
 };
 
-/// The client as it stands after the login, without the start and with an empty screen: the sample world's tables and assets, the doors, a
-/// sample player and the stand-in server.
+/// The client just after the login, with an empty screen. It has the sample world's tables and assets, the doors, a sample player and the
+/// stand-in server.
 class SampleClient : public Driver {
     struct Surroundings;
     std::unique_ptr<Surroundings> _surroundings;
@@ -27,13 +27,13 @@ public:
     explicit SampleClient(const ClientOptions& options = {});
     ~SampleClient() override;
 
-    /// server/GameServer.h tells what a test can have it say, and what it has heard.
+    /// A test can script its replies and read what it was asked: server/GameServer.h.
     server::GameServer& Server;
 
-    /// Puts up what the home scene has around its windows: the main screen and the main bar. No window opens.
+    /// Adds what the home scene has around its windows: the main screen and the main bar. No window opens.
     void ShowMainBar();
 
-    /// Nothing that the server says reaches the client for so long. A request gives up after ten seconds, and its reply comes late.
+    /// For `seconds`, nothing from the server reaches the client. A request times out after ten, and its reply comes late.
     void HoldReplies(double seconds);
 
 protected:

@@ -19,14 +19,14 @@ using NX::Network::PackageSocket;
 using NX::Network::ProtocolClientEvent;
 using enum NX::Network::ProtocolClientEventType;
 
-/// The client's end, and in `ServerEnd` the other one.
+/// The client's end of the line; `ServerEnd` is the other one.
 class ServerLine::Connection final : public NX::Network::IProtocolClient {
 public:
     explicit Connection(ServerLine& line) : _line(line), _toServer(line._server.Accept(_serverEnd)) {}
 
     bool HasEvents() const { return !Events().empty() && Clock::RealNow() >= _line._heldUntil; }
     std::deque<ProtocolClientEvent>& Events() const { return _serverEnd->Events; }
-    /// While it reloads its tables, the client takes nothing.
+    /// False while the client takes nothing, as when it reloads its tables.
     bool IsAsked() const { return Clock::FrameCount() <= _askedAt + 1; }
 
     NX::Network::ProtocolClientType ClientType() const override { return NX::Network::ProtocolClientType::WebSocket; }
@@ -40,8 +40,8 @@ public:
     }
     void SendProtocol(const Ref<ProtocolBase>& message) override {
         auto deliver = [&] { Send(_serverEnd->Serializer->SerializePrefixLength(message)); };
-        const bool isCarried = _line.Carrier && Connected();
-        isCarried ? _line.Carrier(message, deliver) : deliver();
+        if (_line.Carrier && Connected()) return _line.Carrier(message, deliver);
+        deliver();
     }
     void Send(Bytes package) override {
         if (!Connected()) throw InvalidOperation("The line is closed.");

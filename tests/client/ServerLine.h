@@ -22,17 +22,17 @@ public:
     /// Whether the client is about to take something that the server said.
     bool IsBusy() const;
 
-    // For a bad line.
+    // These simulate a bad line.
 
-    /// When set, it gets each request, which reaches the server only by `deliver`.
+    /// When set, it gets each message of the client, which reaches the server only by `deliver`.
     std::function<void(const Ref<ProtocolBase>& request, const std::function<void()>& deliver)> Carrier;
-    /// Nothing reaches the client for so long.
+    /// For `seconds`, nothing reaches the client.
     void HoldBack(double seconds);
-    /// No connection can be made for so long.
+    /// For `seconds`, no connection can be made.
     void StayDown(double seconds);
     /// What the server has said and the client has not taken yet.
     Array<Ref<ProtocolBase>> OnItsWay() const;
-    /// Keeps only so many of those.
+    /// Loses all messages on their way to the client but the first `count`.
     void LoseAllBut(uint32_t count);
 
 private:
@@ -44,7 +44,6 @@ private:
     void FollowClock();
 };
 
-/// Like `FindSample`, but throws for another name.
 server::Sample SampleNamed(const Text& name);
 
 class Driver;

@@ -26,7 +26,7 @@ struct HomeClient : TestClient {
     explicit HomeClient(const Text& player = "mid") : TestClient({.Player = player, .HasMainBar = true}) {}
 };
 
-// The same as another sample player than "mid".
+// `TestClient` with another sample player than "mid".
 
 struct NewPlayer : TestClient {
     NewPlayer() : TestClient({.Player = "new"}) {}

@@ -11,13 +11,13 @@ namespace {
 
 constexpr Vector2 kShapes[] {{960, 720}, {1280, 720}, {1680, 720}};
 
-/// Empty unless it is to be seen.
+/// A part of the tutorial's window; null when it can't be seen.
 Handle<SceneObject> PartOfOverlay(std::string_view name) {
     const Handle<SceneObject> part = GuideWnd::Instance ? GuideWnd::Instance->Object().Find(name) : nullptr;
     return part && part->IsVisible() ? part : nullptr;
 }
 
-/// Of the first thing that it draws.
+/// The area of the first thing that the object draws.
 PixelRect AreaOf(const SceneObject& object) {
     for (const Seen& seen : SeeAll()) {
         if (seen.What->Object().IsWithin(object)) return Sight::AreaOf(seen);
@@ -29,7 +29,7 @@ Text Describe(const PixelRect& area) {
     return Format("{0} by {1} around {2} {3}", area.Width(), area.Height(), area.Left + area.Width() / 2, area.Top + area.Height() / 2);
 }
 
-/// They share most of each other.
+/// True when each shares most of its area with the other.
 bool Coincide(const PixelRect& frame, const PixelRect& control) {
     const PixelRect shared = frame.Within(control);
     auto share = [&](const PixelRect& of) { return double(shared.Width() * shared.Height()) / (of.Width() * of.Height()); };
@@ -70,6 +70,7 @@ void ObeyTutorial(Driver& player, const Text& control) {
     if (!control.IsEmpty()) CheckFrame(player, control);
     if (!PartOfOverlay("_spMask")) return player.Press(PartOfOverlay(PartOfOverlay("_frameTable") ? "_sltBtn" : "_maskBtn"));
 
+    // The step asks for a drag.
     const Vector2 middle = player.Engine.PlaceOf(PartOfOverlay("_frameTable"));
     player.Engine.Press(middle);
     player.Engine.DragTo(middle + Vector2 {0.4f * float(AreaOf(*PartOfOverlay("_frameTable")).Width()), 0});

@@ -59,7 +59,7 @@ Vector2 PlaceOf(const Text& x, const Text& y) {
     return {NumberOf(x), Screen::Size().Y - NumberOf(y)};
 }
 
-/// By the name of its class or of an object.
+/// Whether a component of this class, or an object of this name, is drawn.
 bool IsOnScreen(const Text& name) {
     auto isDrawn = [](const SceneObject& object) {
         return std::ranges::any_of(SeeAll(), [&](const Seen& seen) { return seen.What->Object().IsWithin(object); });
@@ -95,7 +95,7 @@ bool TellsToken(const Array<LogLine>& log) {
     return !token.IsEmpty() && std::ranges::any_of(log, [&](const LogLine& line) { return line.Message.Contains(token); });
 }
 
-/// A walk has nothing to do with the line of C++ that played it.
+/// Leaves out the line of C++ with which `what()` begins: it says nothing about a walk.
 Text MessageOf(const std::exception& failure) {
     auto* own = dynamic_cast<const NX::Error*>(&failure);
     return own ? own->Message() : Text(failure.what());
@@ -136,7 +136,7 @@ struct Walk::Surroundings {
 };
 
 struct Walk::Verb {
-    /// As a line has it: small words as they stand, those in capitals are the arguments.
+    /// The words of a line. Those in capitals stand for its arguments.
     std::string_view Form;
     void (*Run)(Walk& walk, const Words& arguments);
 
@@ -176,7 +176,10 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"story GROUP",             [](Walk&, const Words& a)      { Doors::Story(static_cast<uint32_t>(NumberOf(a[0])), 1, {}); }},
         {"press TARGET",            [](Walk& walk, const Words& a) { walk.Press(a[0]); }},
         {"press TARGET until WINDOW", [](Walk& walk, const Words& a) {
-            for (int presses = 0; presses < 100 && !IsOnScreen(a[1]); ++presses) walk.Press(a[0]), walk.Pass(0.5);
+            for (int presses = 0; presses < 100 && !IsOnScreen(a[1]); ++presses) {
+                walk.Press(a[0]);
+                walk.Pass(0.5);
+            }
             walk.WaitFor("It does not come.", kShortWait, [&] { return IsOnScreen(a[1]); });
         }},
         {"keep pressing TARGET until WINDOW", [](Walk& walk, const Words& a) {
@@ -344,10 +347,13 @@ void Walk::CheckHome() {
     if (!HomeCheck::IsAtHome()) throw InvalidOperation("This is not the home screen.");
     Array<Text> faults;
     PassUntil([&] { return _surroundings->Line.OnItsWay().IsEmpty(); }, kLongWait);
-    // What a late reply or a new day opens meanwhile is no leftover.
-    PassUntil([&] { return !HomeCheck::IsAtHome() || (faults = _home.FindLeftovers(_surroundings->Mishaps.FailedArchives())).IsEmpty(); },
-              kLongWait);
-    if (!HomeCheck::IsAtHome()) return;
+    const auto isClean = [&] {
+        if (!HomeCheck::IsAtHome()) return true;
+        faults = _home.FindLeftovers(_surroundings->Mishaps.FailedArchives());
+        return faults.IsEmpty();
+    };
+    PassUntil(isClean, kLongWait);
+    if (!HomeCheck::IsAtHome()) return;  // what a late reply or a new day has opened is no leftover
     if (!_surroundings->Mishaps.HasLostReply()) faults.AddRange(HomeCheck::FindDifferences(_surroundings->Deployment.Game().Player()));
     FailOn(faults);
 }
@@ -366,7 +372,7 @@ void Walk::StartAgain(TimeSpan later) {
     const DateTime now = _surroundings->Deployment.Game().Now();
     World::Clear();
     CheckLog();
-    // What is still being loaded would end with the process. Here it arrives, and misses its archives.
+    // What is still being loaded would end with the process. Here it arrives, and logs that its archives are missing.
     WorkerPool::Instance().WaitUntilIdle();
     Engine.Step(1, 0);
     Engine.TakeLog();

@@ -20,14 +20,14 @@ class GameServer;
 
 namespace game {
 
-/// For tests of what lies below the windows: services and canvases stand, but the tables are empty, the doors lead nowhere and nobody is
-/// logged in. It fails on every logged error that the test has not taken.
+/// For tests of what lies below the windows: there are services and canvases, but the tables are empty, the doors lead nowhere and nobody
+/// is logged in. A test fails for every logged error that it has not taken.
 class BareClient : public testing::Test, public Driver {
 protected:
     BareClient();
     ~BareClient() override;
 
-    /// A game server that this client is connected to, over a real socket.
+    /// The first call starts a game server and connects the client to it over a real socket.
     server::GameServer& Server();
     /// Runs frames in which no time passes, for what comes from another thread.
     void WaitUntil(const std::function<bool()>& isSo);

@@ -44,7 +44,8 @@ constexpr double kFrame = 1.0 / 30;
 constexpr double kPatience = 3;  // seconds that a player waits for a thing to appear
 
 Text NameOf(const Aim& aim) {
-    return aim.Object ? Sight::PathOf(*aim.Object) : aim.Name.IsEmpty() ? Text("An object that is not there") : "\"" + aim.Name + "\"";
+    if (aim.Object) return Sight::PathOf(*aim.Object);
+    return aim.Name.IsEmpty() ? Text("An object that is not there") : "\"" + aim.Name + "\"";
 }
 
 struct Reached {
@@ -94,7 +95,7 @@ Reached Reach(Driver& driver, const Aim& aim, Gesture gesture = Gesture::Press) 
 Unable::Unable(const Caller& from, const Text& why)
     : InvalidOperation(why + "\n" + Sight().Describe()), _whole(Format("{0}:{1}: {2}", from.file_name(), from.line(), Message())) {}
 
-// A new static variable that tests can change is a line here.
+// Each static variable that a test can change needs a line here.
 void ResetStatics() {
     GameSettingContext::TimeZone = 0;
     GData::SetServerTime(DateTime(0, DateTimeKind::Utc));
@@ -208,7 +209,11 @@ void Driver::Type(const Aim& input, const Text& text) {
     if (!field) throw Unable(input.From, NameOf(input) + " takes no text.");
     Press({field, input.From});
     field->SelectAll();
-    text.IsEmpty() ? Engine.PressKey(Key::Backspace) : Engine.Type(text);
+    if (text.IsEmpty()) {
+        Engine.PressKey(Key::Backspace);
+    } else {
+        Engine.Type(text);
+    }
     Engine.PressKey(Key::Enter);
     Settle();
 }
@@ -332,7 +337,7 @@ void Driver::Settle() {
         if (IsWaiting() || Clock::FrameCount() < _loadedUntil) {
             Step(0);
         } else if (GData::PermanentControl && GData::PermanentControl->IsWndOpening) {
-            // It may wait for the player, as after a resume that has timed out.
+            // The opening may wait for the player's answer, as after a resume that has timed out.
             if (frame > kUsualOpening && (World::FindFirst<AlertWnd>() || World::FindFirst<AlertYesNoWnd>())) return;
             Step(kFrame);
         } else {

@@ -13,10 +13,10 @@ class ListCell;
 
 namespace game {
 
-/// The line of a test. The verbs take it by themselves.
+/// The line of the test. Callers leave it out.
 using Caller = std::source_location;
 
-/// What a hand goes for: an object, or what `Sight::Find` finds by a name or a caption.
+/// What to press, drag or type into: an object, or what `Sight::Find` finds by a name or a caption.
 struct Aim {
     template <class T>
     Aim(const Handle<T>& object, const Caller& from = Caller::current()) : Object(object), From(from) {}
@@ -28,7 +28,7 @@ struct Aim {
     Caller From;
 };
 
-/// What a player could not do, with all that is on the screen. `what()` begins with the line that wanted it.
+/// What a player could not do, with all that is on the screen. `what()` begins with the line of the test.
 class Unable : public NX::InvalidOperation {
 public:
     Unable(const Caller& from, const Text& why);
@@ -41,7 +41,7 @@ private:
 /// A player's hands and eyes on a client that has user data of its own and leaves nothing behind. Tests, the gallery and the walks stand
 /// on it; `Sight` lists what there is to press. No real time passes.
 ///
-/// Whatever a player could not do throws `Unable`. Like a player it first waits a moment for what is on its way.
+/// What a player could not do throws `Unable`. Presses, drags and `TextOf` first wait up to three seconds for the thing to appear.
 class Driver {
 public:
     TemporaryFolder Folder;
@@ -54,10 +54,10 @@ public:
 
     void Press(const Aim& aim) { Hold(aim, 0); }
     void Hold(const Aim& aim, double seconds);
-    /// In units of the canvas, x to the right and y up.
+    /// `by` is in units of the canvas, x to the right and y up.
     void Drag(const Aim& aim, Vector2 by);
     void DragTo(const Aim& aim, const Aim& goal);
-    /// In place of what the input held, and ends with the Enter key.
+    /// Replaces the text of the input and presses Enter.
     void Type(const Aim& input, const Text& text);
     void Choose(const Aim& dropDown, const Text& option);
     void PressBack();
@@ -67,7 +67,7 @@ public:
     bool CanPress(const Aim& aim);
     /// Whether a text that can be read contains these words. A failed expectation prints all texts.
     testing::AssertionResult Sees(const Text& words);
-    /// The window or other component of this class, once it can be used; empty when there is none.
+    /// The first window or other component of this class that is not hidden; null for none.
     template <class T>
     Handle<T> Shown() {
         return FindShown(T::StaticInfo()).template As<T>();
@@ -81,7 +81,7 @@ public:
     /// The paths of the loads whose `AssetHold` somebody still has.
     Array<Text> HeldAssets() const;
 
-    // The same by the fields of a class.
+    // Hands and eyes for the fields of a class: `Click<VoteCostWnd>("_sureBtn")`.
 
     template <class T>
     void Click(std::string_view field, const Caller& from = Caller::current()) {
@@ -99,7 +99,7 @@ public:
     Handle<SceneObject> Widget(std::string_view field, const Caller& from = Caller::current()) {
         return Widget(Require(T::StaticInfo(), from), field, from);
     }
-    /// Without such a field, the first object of that name, like the `_closeBtn` that a window binds by itself.
+    /// If the class has no such field, returns the first object of that name, like the `_closeBtn` that a window binds by itself.
     static Handle<SceneObject> Widget(const Handle<Component>& owner, std::string_view field, const Caller& from = Caller::current());
     /// Scrolls the list to an entry: `Click(CellOf<VoteWnd>("_scroller", 12), "_voteBtn")`.
     template <class T>
@@ -110,16 +110,16 @@ public:
 
     // Time.
 
-    /// Runs frames until replies have come and what is opening stands.
+    /// Runs frames until replies and assets have come and no window is opening any more.
     void Settle();
     void Pass(double seconds);
-    /// Runs frames until it is so; false when these seconds did not bring it.
+    /// Runs frames until `isSo` returns true. False if it still doesn't after `seconds`.
     bool PassUntil(const std::function<bool()>& isSo, double seconds);
-    /// Runs frames until the routine is over.
+    /// Runs frames until the routine is over, for 30 seconds at most.
     RoutineOutcome Await(Routine routine);
 
 protected:
-    /// The canvases and permanent objects that the title scene would bring, and the assets of content/ as the packed game has them.
+    /// Makes the canvases and permanent objects that the title scene would bring, and mounts the assets of content/.
     void SetStage();
     /// Whether something is on its way that takes frames, but no time.
     virtual bool IsWaiting() { return false; }

@@ -6,16 +6,16 @@
 
 namespace game {
 
-/// What was to be seen at one time or another, for things whose whole job is to be seen for a moment.
+/// Collects what was seen in any of several frames, for things that show only for a moment.
 ///
 ///     Glimpses seen;
 ///     PlayToEnd(*this, wnd, 0.1, [&] { seen.Look(); });
 ///     EXPECT_EQ(seen.Lacks({"RoundShow", "_bossPart"}), Array<Text>());
 class Glimpses {
 public:
-    /// Takes in the screen as it is now.
+    /// Adds what is on the screen now.
     void Look();
-    /// Those of these objects and classes of which no look has met a picture or a letter.
+    /// Which of these objects and classes were never seen.
     Array<Text> Lacks(Array<Text> names) const;
 
 private:

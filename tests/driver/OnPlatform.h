@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Makes the program take its surroundings for others for a while.
+/// While it lives, the program behaves as on another platform.
 class OnPlatform {
 public:
     explicit OnPlatform(PlatformKind kind) : _before(Platform::Settings()) { Platform::Settings().Kind = kind; }

@@ -27,7 +27,7 @@ bool IsDisabled(const SceneObject& object) {
     return control && !(control->interactable && control->IsEnabled());
 }
 
-/// A label stands for the button that it lies on, and a widget without a button of its own for those inside it.
+/// Whether a gesture that `receiver` gets counts for `meant`. A button counts for the label on it, and for a widget that only holds it.
 bool Serves(const SceneObject& receiver, const SceneObject& meant, Gesture gesture) {
     if (IsDisabled(receiver)) return false;
     return &receiver == &meant || (!Listens(meant, gesture) && (receiver.IsWithin(meant) || &receiver == Receiver(meant, gesture)));
@@ -55,7 +55,7 @@ Text ShortName(const SceneObject& object) {
     const SceneObject& window = Sight::WindowOf(object);
     if (&window == &object) return NameOf(object);
     Handle<ListCell> cell = object.Above<ListCell>();
-    while (cell && cell->DataIndex() < 0) cell = cell->Object().Parent()->Above<ListCell>();  // one that stands by itself
+    while (cell && cell->DataIndex() < 0) cell = cell->Object().Parent()->Above<ListCell>();  // it belongs to no list
     return NameOf(window) + (cell ? Format("/{0}/", cell->DataIndex()) : Text("/")) + NameOf(object);
 }
 
@@ -166,7 +166,7 @@ bool Sight::IsHidden(const Seen& seen, const PixelRect& area) const {
         auto* image = dynamic_cast<const Image*>(above.What);
         if (!image || image->LacksSprite() || above.Alpha * image->color.A < 0.9f || area.Within(AreaOf(above).Within(above.Clip)) != area)
             return false;
-        // A sprite of its own window is taken for a frame or a glow.
+        // A sprite of the same window is taken for a frame or a glow.
         return !image->sprite || (image->hit && &WindowOf(image->Object()) != &window);
     });
 }

@@ -23,18 +23,18 @@ enum class Gesture : uint8_t { Press, Drag };
 /// The screen as a player sees it, good until the next frame. Areas and places are in pixels from the left top corner.
 class Sight {
 public:
-    /// The topmost last.
+    /// Everything that is drawn, the topmost last.
     const std::vector<Seen>& All() const { return _all; }
 
     Array<Target> Targets() const;
-    /// By a target's name, by its caption, or by a path of objects, classes and list entries of which steps may be left out.
+    /// Finds targets by name, by caption, or by a path of objects, classes and list entries of which steps may be left out.
     Array<Target> Find(const Text& name) const;
     /// Where a finger has to go down for the object to get the gesture; none when there is no such place.
     std::optional<Vector2> Reach(const SceneObject& object, Gesture gesture = Gesture::Press) const;
     /// What a finger meets there; null for nothing.
     const Seen* TopAt(Vector2 place) const;
 
-    /// Without their markup.
+    /// The texts that can be read, without their markup.
     Array<Text> Texts() const;
     bool CanRead(const Label& label) const;
     /// Whether a picture that lies above it hides the area.
@@ -43,10 +43,10 @@ public:
     /// The windows, the texts and the targets, a line each.
     Text Describe() const;
 
-    /// Its whole rectangle, and for a label that of the letters.
+    /// The object's whole rectangle; for a label, that of its letters.
     static PixelRect AreaOf(const Seen& seen);
     static bool IsFadedOut(const Seen& seen);
-    /// The object directly below a canvas that holds it; its root outside of canvases.
+    /// The object or the one around it that lies directly below a canvas; without a canvas, the root.
     static const SceneObject& WindowOf(const SceneObject& object);
     /// From its window on: "ShopWnd/Box/Title".
     static Text PathOf(const SceneObject& object);

@@ -4,7 +4,7 @@ namespace game {
 
 class Driver;
 
-/// Ends a test: it fails for each logged error that it has not taken, and one that has failed prints its log.
+/// Clears the world, and lets the test fail for each logged error that it has not taken. A failed test prints the end of its log.
 void JudgeLog(Driver& driver);
 
 }  // namespace game

@@ -47,7 +47,7 @@ public:
         for (const GalleryEntry& entry : GalleryEntries()) _features[entry.Feature()].push_back(&entry);
     }
 
-    /// Gives the number of faults.
+    /// Saves the pictures, sheets and the index, prints the faults and returns their number.
     uint32_t Show(const Entries& entries, const GalleryLook& look) const {
         for (const GalleryEntry* entry : entries) {
             SetAside(*entry);
@@ -58,7 +58,10 @@ public:
         SaveIndex();
         uint32_t count = 0;
         for (const GalleryEntry* entry : entries) {
-            for (const Text& fault : FaultsOf(*entry)) std::cout << entry->Name << ": " << fault << '\n', ++count;
+            for (const Text& fault : FaultsOf(*entry)) {
+                std::cout << entry->Name << ": " << fault << '\n';
+                ++count;
+            }
         }
         return count;
     }
@@ -74,7 +77,7 @@ private:
     Array<Text> FaultsOf(const GalleryEntry& entry) const { return Text(AsText(ReadFile(FaultFile(entry)))).Split("\n", true); }
     static Text SheetName(const Text& feature, size_t first) { return Format("sheets/{0}-{1}.png", feature, first / kPerSheet + 1); }
 
-    /// What the last run showed is kept where it differs.
+    /// The picture of the last run, which is kept only where it differs.
     Text EarlierOf(const GalleryEntry& entry) const { return Format("{0}/earlier/{1}.png", _folder, entry.Name); }
 
     void SetAside(const GalleryEntry& entry) const {

@@ -12,7 +12,8 @@ protected:
         Vector3 Wanted;
     };
 
-    /// Plays each case from rest, through 0 to its time. No clip's change is undone before the timeline's end.
+    /// Plays each case on a reset stage: at 0, at half its time, at its time. The skill ends only at 10 seconds, so nothing is undone
+    /// before.
     void Check(std::initializer_list<Case> cases, const std::function<Vector3()>& read) {
         for (const Case& one : cases) {
             Play(one.Clips + "<OtherTimelineEnd seconds='10'/>");
@@ -131,12 +132,12 @@ TEST_F(ClipsTest, PlacesAndMovesEffects) {
                 "<ObjectRotation ObjectId='a' start='1' seconds='2' RotationType='BackToOriginal'/>",
             2,
             {0, 0, -5}}},
-          [&] { return Copy("a").LocalRecordAngle(); });
-    // The mirrored outer holder has the caster's size.
+          [&] { return Created("a").LocalRecordAngle(); });
+    // The effect's holder is turned round and has the caster's size: (-2, 2, -1).
     Check({{create("UseScale='true' Scale='2 2 1'") + "<ObjectScale ObjectId='a' start='1' seconds='2' Scale='4 9 1' UseY='false'/>",
             2,
             {-6, 4, -1}}},
-          [&] { return Copy("a").MainObject->WorldMatrix().Turn(Vector3::One); });
+          [&] { return Created("a").MainObject->WorldMatrix().Turn(Vector3::One); });
 }
 
 TEST_F(ClipsTest, TintsAndRestagesTheScene) {

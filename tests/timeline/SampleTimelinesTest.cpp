@@ -30,7 +30,8 @@ Shows NumbersOf(const SkillSetting& skill) {
     return Shows::Nothing;
 }
 
-/// One that skills with different needs share stands here once for each, and fails for all but one.
+/// The timelines with the numbers that their skills need. One that skills with different needs share is listed for each need, and fails for
+/// all but one.
 const std::vector<SampleTimeline>& AllTimelines() {
     static const auto& all = *new auto([] {
         std::set<std::pair<Text, Shows>> named {{GameDefine::SkillPath("Common/AceOpening"), Shows::Nothing}};
@@ -63,7 +64,7 @@ TEST_F(TestClient, SampleTimelinesFollowThePatternsAndUseEveryKindOfClip) {
 /// All timelines of one pattern.
 class SampleTimelines : public TestClient, public testing::WithParamInterface<const char*> {
 protected:
-    /// Either side, against one and against five.
+    /// Heroes and monsters take turns. The first two casts have one target, the others five.
     static constexpr int kCasts = 4;
 
     SampleField Field;

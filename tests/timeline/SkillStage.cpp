@@ -48,7 +48,7 @@ constexpr std::string_view kPlainRig = R"(
   <animation name="fp" seconds="1"/><animation name="at1" seconds="2"/><animation name="dg" seconds="1"/>
 </rig>)";
 
-/// To a thousandth, and without a sign before zero.
+/// The numbers in whole thousandths, since 0 must not read "-0".
 std::string Round(std::initializer_list<float> numbers) {
     std::string text;
     for (float number : numbers) text += " " + std::to_string(std::lround(number * 1000));

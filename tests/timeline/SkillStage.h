@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A unit as the battle has them, which writes down what it is to show.
+/// A unit like those of the battle, which notes the numbers and sounds that it is asked for.
 class StageHero final : public SkillHero {
     COMPONENT(StageHero)
 
@@ -32,25 +32,24 @@ public:
     void PlayHurtVoice() override { ++HurtVoices; }
 };
 
-/// What the battle is to a timeline: a map, units, and an ear for its end and its sounds.
+/// Stands in for the battle that plays a timeline: it has a map and units, and notes the timeline's end and its sounds.
 class SkillStage : public Owner {
 public:
     Handle<MapInfo> Map;
     Array<Handle<StageHero>> Units;
     /// How often `ClipEndAction` has run.
     int Ends = 0;
-    /// What was asked for, and what has not been stopped.
-    std::vector<AudioInfo> Sounds;
-    std::map<AudioHandle, AudioInfo> Sounding;
+    std::vector<AudioInfo> Sounds;              // all that were asked for
+    std::map<AudioHandle, AudioInfo> Sounding;  // those that were not stopped
 
-    /// On the scene's map; without one it makes the least that a map has.
+    /// Uses the map of the scene, or makes a plain one if there is none.
     SkillStage();
 
-    /// Those on the right look to the left. Without a model it gets a plain one, 2 high.
+    /// Units on the right look to the left. Without a model they get a plain one, 2 high.
     Handle<StageHero> AddUnit(Vector3 place, const Handle<SceneObject>& model = {});
     /// The first target is the main one; each gets `amount`.
     TimelineEditorParameter Cast(const Handle<StageHero>& attacker, const Array<Handle<StageHero>>& targets, int64_t amount = 1000);
-    /// Plays a copy.
+    /// Plays a copy of `timeline`.
     Handle<TimelineEditor> Play(const Handle<SceneObject>& timeline, const TimelineEditorParameter& parameter);
     /// What the battle does when a skill is over.
     void Reset();

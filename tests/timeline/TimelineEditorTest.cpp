@@ -6,7 +6,7 @@ namespace {
 using TimelineEditorTest = TimelineFixture;
 using Amounts = std::vector<int64_t>;
 
-TEST_F(TimelineEditorTest, GoesOnAtTheFirstEndClipAndDeletesItselfLater) {
+TEST_F(TimelineEditorTest, LetsTheBattleGoOnAtTheFirstEndClipAndDeletesItselfLater) {
     Play("<OtherTimelineEnd seconds='1'/><OtherTimelineEnd start='2' PlayMode='AtStart'/>");
     GoTo(0.5);
     Editor->Pause(false);
@@ -21,15 +21,16 @@ TEST_F(TimelineEditorTest, GoesOnAtTheFirstEndClipAndDeletesItselfLater) {
     EXPECT_FALSE(Editor);
 }
 
-TEST_F(TimelineEditorTest, CleansUpOnceOnEveryRoadOut) {
-    const std::function<void()> roads[] {[&] { GoTo(10); }, [&] { Editor->Stop(); }, [&] { Editor->Hide(); },
-                                         [&] { Editor->Object().Destroy(); }, [&] {
+TEST_F(TimelineEditorTest, CleansUpOnceHoweverItEnds) {
+    const auto destroyWhilePaused = [&] {
         Editor->Pause(true);
         Editor->Object().Destroy();
-    }};
+    };
+    const std::function<void()> endings[] {[&] { GoTo(10); }, [&] { Editor->Stop(); }, [&] { Editor->Hide(); },
+                                           [&] { Editor->Object().Destroy(); }, destroyWhilePaused};
     Engine.Step();
     std::string before = Stage.Describe();
-    for (const auto& leave : roads) {
+    for (const auto& end : endings) {
         Stage.Ends = 0;
         Play(R"(<ObjectCreate ObjectId="a" Obj="Spark"/> <UnitGhost seconds="20"/> <UnitOutline seconds="20" OffsetPos="2 2 1"/>
                 <CameraUnitLight seconds="20"/> <PlayAudio seconds="20" Loop="true"/>
@@ -40,7 +41,7 @@ TEST_F(TimelineEditorTest, CleansUpOnceOnEveryRoadOut) {
         EXPECT_EQ(Clock::Scale(), 0.5);
         EXPECT_TRUE(Fog::Current.IsOn);
         EXPECT_EQ(Stage.Sounding.size(), 1u);
-        leave();
+        end();
         Engine.Step(2);
         EXPECT_EQ(Stage.Ends, 1);
         EXPECT_TRUE(Stage.Sounding.empty());
@@ -49,7 +50,7 @@ TEST_F(TimelineEditorTest, CleansUpOnceOnEveryRoadOut) {
     EXPECT_TRUE(Engine.TakeLog().IsEmpty());
 }
 
-TEST_F(TimelineEditorTest, RunsTheEndActionInPlaceOfAnEndClipThatNeverCame) {
+TEST_F(TimelineEditorTest, RunsTheEndActionWhenItStopsBeforeTheEndClip) {
     double stoppedAt = 0;
     Play("<OtherTimelineEnd seconds='5'/><UnitColor seconds='4' EndColor='#000000'/><PlayAudio seconds='4'/>");
     Editor->EndAction = {&Stage, [&](TimelineEditor& editor) { stoppedAt += editor.PlayTime(); }};
@@ -69,7 +70,7 @@ TEST_F(TimelineEditorTest, MayBeDestroyedByItsEndAction) {
         editor.Object().Destroy();
     }};
     Engine.Step();
-    Handle<SceneObject> effect = Copy("a").MirrorObj;
+    Handle<SceneObject> effect = Created("a").MirrorObj;
     GoTo(10);
     Engine.Step();
     EXPECT_EQ(Stage.Ends, 1);
@@ -78,12 +79,12 @@ TEST_F(TimelineEditorTest, MayBeDestroyedByItsEndAction) {
     EXPECT_TRUE(Engine.TakeLog().IsEmpty());
 }
 
-TEST_F(TimelineEditorTest, TellsOfAMissingPlayer) {
+TEST_F(TimelineEditorTest, LogsAMissingSequencePlayer) {
     EXPECT_FALSE(World::Make("Empty")->Add<TimelineEditor>()->SetData(Parameter));
     EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Warning, "The timeline Empty has no SequencePlayer."}}));
 }
 
-TEST_F(TimelineEditorTest, PlaysEveryKindWithoutMapAndUnits) {
+TEST_F(TimelineEditorTest, PlaysEveryKindOfClipWithoutMapAndUnits) {
     std::string clips;
     int kinds = 0;
     for (const TypeInfo* type : AllTypes()) {
@@ -111,14 +112,14 @@ TEST_F(TimelineEditorTest, APauseReleasesAllHitsAndEndsEffectsButKeepsOtherClips
     Editor->Pause(true);
     EXPECT_EQ(Main->Amounts(), Amounts(4, 250));
     EXPECT_TRUE(IsNear(Caster->WorldPosition(), {-3, 0}));
-    EXPECT_EQ(Copy("a").MainObject->Layer(), 31);
+    EXPECT_EQ(Created("a").MainObject->Layer(), 31);
     EXPECT_EQ(paused, 1);
     Editor->Resume();
     GoTo(3);
     EXPECT_EQ(Main->Amounts().size(), 4u);
     EXPECT_TRUE(IsNear(Caster->WorldPosition(), {-1, 0}));
     EXPECT_TRUE(IsNear(Main->WorldPosition(), {2, 1})) << "it jumps once";
-    EXPECT_EQ(Copy("a").MainObject->Layer(), 0);
+    EXPECT_EQ(Created("a").MainObject->Layer(), 0);
     EXPECT_EQ(paused, 0);
     EXPECT_EQ(Stage.Sounds.size(), 1u);
     EXPECT_FALSE(World::FindFirst<GhostTrail>());
@@ -182,11 +183,11 @@ TEST_F(TimelineEditorTest, ShowsEachHitWhenItIsDue) {
     EXPECT_EQ(Third->HurtVoices, 1);
 }
 
-TEST_F(TimelineEditorTest, AFadeOutLeavesTheKeyToANewerGroup) {
+TEST_F(TimelineEditorTest, AFadeOutEndsOnlyTheObjectsThatItFound) {
     Play(R"(<ObjectCreate ObjectId="a" Obj="Spark"/> <ObjectRemove start="0.2" ObjectId="a" RemoveMode="FadeOut"/>
             <ObjectCreate start="0.4" ObjectId="a" Obj="Spark"/> <ObjectRemove start="2" ObjectId="a" RemoveMode="FadeOut"/>)");
     Engine.Step(10);
-    Handle<SceneObject> first = Copy("a").MirrorObj;
+    Handle<SceneObject> first = Created("a").MirrorObj;
     Engine.Step(60);
     EXPECT_FALSE(first);
     ASSERT_EQ(Editor->GetObjectInfos("a").Count(), 1u) << "its particles still fly";

@@ -28,7 +28,7 @@ protected:
         Fog::Current = {};
     }
 
-    /// Plays clips, 10 seconds long. They can name the effect "Spark", and "Inner", which plays `innerClips`.
+    /// Plays a timeline of 10 seconds with these clips. They can use the effect "Spark", and the timeline "Inner" with the `innerClips`.
     void Play(const std::string& clips, const std::string& innerClips = "") {
         Asset<Template> skill = Template::Parse(R"(
             <TimelineEditor><with><SequencePlayer/></with>
@@ -43,7 +43,7 @@ protected:
         Editor = Stage.Play(skill->Root(), Parameter);
     }
     void GoTo(double time) { Editor->Object().Get<SequencePlayer>()->Evaluate(time); }
-    ObjectInfo& Copy(const Text& id, size_t index = 0) { return *Editor->GetObjectInfos(id)[index]; }
+    ObjectInfo& Created(const Text& id, size_t index = 0) { return *Editor->GetObjectInfos(id)[index]; }
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@ namespace game {
 namespace {
 
 constexpr int kSlack = 3;          // pixels by which letters may lean over an edge
-constexpr float kLegible = 10.5f;  // for Chinese and Japanese
+constexpr float kLegible = 10.5f;  // least size of Chinese and Japanese letters
 
 PixelRect Shrunk(const PixelRect& area) {
     return {area.Left + kSlack, area.Top + kSlack, area.Right - kSlack, area.Bottom - kSlack};
@@ -79,7 +79,7 @@ private:
 
     void Add(FaultKind kind, const Seen& seen, const Text& what) { _faults.Add({kind, Sight::PathOf(seen.What->Object()) + " " + what}); }
     static Text Quoted(const Seen& text) { return "\"" + static_cast<const Label*>(text.What)->Lay().Plain().Replace("\n", " ") + "\""; }
-    /// Of its letters, on a screen 720 high.
+    /// The size of its letters on a screen that is 720 high.
     static float HeightOf(const Seen& seen, const Label& label) {
         return label.Lay().FontSize() * seen.Map.AxisY.Length() * kCanvasHeight / static_cast<float>(ScreenArea().Height());
     }
@@ -91,7 +91,7 @@ private:
         if (Sight::IsFadedOut(seen)) return false;
         if (auto* view = dynamic_cast<const SpriteView*>(seen.What)) return !view->sprite && view->size == Vector2::Zero;
         auto* image = dynamic_cast<const Image*>(seen.What);
-        // That of a switch or a slider only takes the presses; its parts show it.
+        // The image of a switch or a slider only takes the presses; its parts show it.
         const bool isHitArea = seen.What->Object().Get<Control>() && seen.What->Object().ChildCount() > 0;
         return image && image->LacksSprite() && !isHitArea;
     }
@@ -142,7 +142,7 @@ private:
         if (!IsMeantToBlock(*top, seen)) Add(FaultKind::Unreachable, seen, "lies under " + Sight::PathOf(top->What->Object()));
     }
 
-    /// The kit's cover, a window in front, or a veil over the whole screen that has something else to show.
+    /// True for the kit's cover, a window in front, or a veil over the whole screen with something on it.
     bool IsMeantToBlock(const Seen& top, const Seen& button) const {
         if (top.What->Object().Above<PressStop>() || !AreOfOneWindow(top, button)) return true;
         const Seen* last = &_sight.All().back();

@@ -28,7 +28,6 @@ struct Fault {
     friend bool operator==(const Fault&, const Fault&) = default;
 };
 
-/// What is wrong with the screen as it stands.
 Array<Fault> FindScreenFaults();
 /// Errors, and the warnings of missing pictures and templates.
 Array<Fault> FindLogFaults(const Array<LogLine>& log);

@@ -20,9 +20,9 @@ struct Inspection {
 /// Opens the entry in a client of its own, looks at it, closes it and looks at what is left.
 Inspection Inspect(const GalleryEntry& entry, const GalleryLook& look, bool takesPictures = false);
 
-/// Whether it stands under the main bar.
+/// True for a full screen, and for an entry that asks for the main bar.
 bool NeedsMainBar(const GalleryEntry& entry);
-/// As a player would, the topmost first. A full screen, and whatever refuses, goes as it does when the next screen comes.
+/// Closes the windows like a player, the topmost first. Full screens, and what stays open, are destroyed as when the next screen comes.
 void CloseAll(Driver& client, const Handle<Component>& shown);
 
 /// The window classes of the program that none of the entries shows, and names that two entries have.

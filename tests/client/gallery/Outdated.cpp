@@ -59,7 +59,7 @@ Routine ResumeSession() {
     Service<IAPShopManager>().GetOpenTimeTargets.Clear();
 }
 
-/// What can be seen of the window on top, by where it stands. Pictures only count as there or not: the texts beside them tell the rest.
+/// What can be seen of the window on top, by its path. Pictures only count as there or not: the texts beside them tell the rest.
 struct View {
     Text Window;
     std::map<Text, std::multiset<Text>> Places;
@@ -96,7 +96,7 @@ Text Join(const std::vector<Text>& texts) {
     return all.IsEmpty() ? Text("nothing") : all;
 }
 
-/// Gives the places that differ, with what is wrong about each. Of what is there only once, the outermost place stands for all in it.
+/// Returns the places that differ, with the difference. Of a part that only one view has, only the outermost place is returned.
 std::map<Text, Text> Compare(const View& kept, const View& anew) {
     std::map<Text, Text> differences;
     Text whole;
@@ -110,9 +110,9 @@ std::map<Text, Text> Compare(const View& kept, const View& anew) {
         return found == view.Places.end() ? none : found->second;
     };
     for (const Text& place : places) {
-        const bool isOnce = at(kept, place).empty() != at(anew, place).empty();
-        if (isOnce && !whole.IsEmpty() && place.StartsWith(whole + "/")) continue;
-        if (isOnce) whole = place;
+        const bool isOnlyInOne = at(kept, place).empty() != at(anew, place).empty();
+        if (isOnlyInOne && !whole.IsEmpty() && place.StartsWith(whole + "/")) continue;
+        if (isOnlyInOne) whole = place;
         std::vector<Text> wrong, missing;
         std::ranges::set_difference(at(kept, place), at(anew, place), std::back_inserter(wrong));
         std::ranges::set_difference(at(anew, place), at(kept, place), std::back_inserter(missing));
@@ -121,7 +121,7 @@ std::map<Text, Text> Compare(const View& kept, const View& anew) {
     return differences;
 }
 
-/// Without the boxes of the kit.
+/// The path without its window and the boxes of the kit.
 Text ShortPath(const Text& place) {
     const Array<Text> steps = place.Split("/");
     Text path = "";
@@ -150,7 +150,7 @@ public:
             Open();
             const View anew = LookAtRest();
             _setsUpPlayer |= _client.Server.Player().Save() != before;
-            // One that leads on by itself, or to an alert, is no finding.
+            // An entry that leads on by itself, or to an alert, can't be compared.
             if (!kept.Window.IsEmpty() && kept.Window == anew.Window) Note(change, Compare(kept, anew));
         }
         Array<Text> lines;
@@ -168,7 +168,7 @@ private:
     const GalleryEntry& _entry;
     GalleryClient _client {{.Player = _entry.Options.Player, .HasMainBar = NeedsMainBar(_entry)}, false};
     std::set<Text> _differsAnyway;
-    bool _setsUpPlayer = false;
+    bool _setsUpPlayer = false;      // opening the entry changes the player
     std::map<Text, Finding> _found;  // by the place
 
     void Open() { _entry.Open(_client); }

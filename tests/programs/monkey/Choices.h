@@ -12,17 +12,17 @@ constexpr uint64_t Both(Mark a, Mark b) {
     return uint64_t {a} * kMarks + b;
 }
 
-/// A target, and what it counts as, from the coarse to the fine.
+/// A target, and the marks by which it is remembered, from the coarse to the fine.
 struct Choice : Target {
     /// Its place in the layout: all entries of a list are one.
     Mark Family = 0;
-    /// With its caption or its number, and in a pop-up with what has opened that.
+    /// Also differs by its caption or its number in a list, and in a pop-up by what has opened that.
     Mark Kind = 0;
-    /// With all that the screen says but for the numbers, so it differs from page to page.
+    /// Also differs by the texts on the screen, numbers apart, and so from page to page.
     Mark Case = 0;
 };
 
-/// Tells what the targets of one screen after the other count as.
+/// Marks the targets of a screen. It must see every screen, to know what has opened a pop-up.
 class ChoiceFinder {
 public:
     /// `pressed` is the family of what has led to this screen.
@@ -35,7 +35,7 @@ private:
     };
     Array<Popup> _popups;
 
-    /// 0 for what lies in no pop-up.
+    /// The family of what has opened the target's pop-up; 0 when it lies in none.
     Mark OpenerOf(const Target& target, Mark pressed);
 };
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// As places in `Window::Kinds`.
+/// The classes of the open windows, as indices of `Window::Kinds`.
 static std::vector<size_t> OpenKinds() {
     const std::span<const Window::Kind> kinds = Window::Kinds();
     std::vector<size_t> open;

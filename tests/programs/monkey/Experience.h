@@ -11,7 +11,7 @@ public:
 
     static Experience& MakeShared();
 
-    /// 1 for a target whose like was never tried, and ever less.
+    /// 1 when nothing like this target was ever tried, and less with each try.
     double AppealOf(const Choice& choice) const;
     double AppealOf(const Routes::Goal& goal) const;
     uint32_t TriesOf(Mark mark) const { return _tries[mark]; }
@@ -29,7 +29,6 @@ public:
     void NoteEndOfTrail(const Text& name) { ++_tries[MarkOf(name)]; }
 
     uint64_t Presses() const { return _presses; }
-    /// The names of the window classes that nobody has seen.
     Array<Text> UnseenWindows() const;
 
 private:

@@ -61,16 +61,17 @@ Monkey::Monkey(int seed, Experience& experience, const Text& parts, const Array<
     auto appeal = [&](const Trail& trail) { return experience.AppealOfTrail(trail.Name); };
     _trail = takesTrail ? Pick(trails, appeal) : Trail {.Player = OneOf(kPlayers)};
     _routes = &experience.RoutesOf(_trail.Player);
-    // A walk holds at its own time: at others something is closed, or a boss stronger.
+    // A trail begins at the time of its walk: at others something may be closed, or a boss stronger.
     if (!takesTrail) Say("begin on {0}", DateTime(2026, 1, 1).AddMinutes(_random.Next(kMinutesOfAYear)).ToText("yyyy-MM-dd at HH:mm"));
     Say("player {0}", _trail.Player);
     if (takesTrail) {
         _outings = kOutingsOfATrail;
         _movesLeft = kMovesAfterATrail;
         _movesToStay = kMovesAfterATrail / 2;
+    } else if (_trail.Player == "fresh" || _trail.Player == "new") {
+        Say("settle");  // a new player finds its own way in
     } else {
-        // A new player finds its own way in.
-        _trail.Player == "fresh" || _trail.Player == "new" ? Say("settle") : Say("follow {0}/start.walk", parts);
+        Say("follow {0}/start.walk", parts);
     }
 }
 
@@ -157,7 +158,10 @@ void Monkey::ChooseErrand() {
 
 /// It presses the latest step of the route that is on the screen. Without a new one it waits, tries the last again, or backs out.
 bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
-    if (!_errand && --_movesToStay < 0 && _movesLeft > kMostMovesAtAGoal) ChooseErrand();
+    if (!_errand) {
+        --_movesToStay;
+        if (_movesToStay < 0 && _movesLeft > kMostMovesAtAGoal) ChooseErrand();
+    }
     if (!_errand) return false;
     auto& [route, done, setbacks] = *_errand;
     auto find = [&](Mark kind) {
@@ -171,7 +175,11 @@ bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
         Routes::Step& step = route[reach - 1];
         const Choice *first = find(step.First), *second = find(step.Second);
         step = {.Second = first ? Mark(step.Second) : 0, .Last = step.Last};
-        if (first || second) return Handle(sight, first ? *first : *second), Say("settle"), true;
+        if (const Choice* next = first ? first : second) {
+            Handle(sight, *next);
+            Say("settle");
+            return true;
+        }
         done = reach;
         setbacks = 0;
     } else if (++setbacks > kMostSetbacks) {
@@ -183,7 +191,10 @@ bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
         ++_movesLeft;
         return true;
     }
-    if (reach == 0) return StepOut(sight, choices), true;
+    if (reach == 0) {
+        StepOut(sight, choices);
+        return true;
+    }
     Handle(sight, *find(route[reach - 1].Last));
     Say("settle");
     if (reach == route.size()) {
@@ -195,8 +206,11 @@ bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
 
 void Monkey::Roam(const Sight& sight, const Array<Choice>& choices) {
     if (choices.IsEmpty() || Chance(0.04)) {
-        // Also where nothing should take a press.
-        Chance(0.6) ? PressBack(choices) : Say("tap {0} {1}", _random.Next(int(Screen::Size().X)), _random.Next(int(Screen::Size().Y)));
+        if (Chance(0.6)) {
+            PressBack(choices);
+        } else {  // also where nothing should take a press
+            Say("tap {0} {1}", _random.Next(int(Screen::Size().X)), _random.Next(int(Screen::Size().Y)));
+        }
         return Wait();
     }
     // What has turned a page is worth another press.
@@ -208,9 +222,19 @@ void Monkey::Roam(const Sight& sight, const Array<Choice>& choices) {
 }
 
 bool Monkey::GoHome(const Sight& sight, const Array<Choice>& choices) {
-    if (!std::exchange(_trail.HasHome, true)) return Say("start again"), true;
-    const bool isAtHome = HomeCheck::IsAtHome(), hasStayed = std::exchange(_wasAtHome, isAtHome) && isAtHome;
-    if (hasStayed && _isEnough(_outings)) return _hasEnded = true, Say("check home"), true;
+    if (!_trail.HasHome) {
+        _trail.HasHome = true;  // as soon as the client has started again
+        Say("start again");
+        return true;
+    }
+    const bool isAtHome = HomeCheck::IsAtHome();
+    const bool hasStayed = isAtHome && _wasAtHome;
+    _wasAtHome = isAtHome;
+    if (hasStayed && _isEnough(_outings)) {
+        _hasEnded = true;
+        Say("check home");
+        return true;
+    }
     for (const Choice& choice : choices) {
         if (hasStayed) _routes->NoteAtHome(choice);
         if (_metOnTheWay.insert(choice.Name).second) _movesWithoutNews = 0;
@@ -282,13 +306,17 @@ void Monkey::Handle(const Sight& sight, const Choice& target) {
 
 void Monkey::NotePress(const Choice& target) {
     const bool isPassing = _errand && !_errand->Route.empty() && _errand->Route.back().Last != target.Kind;
-    isPassing ? _experience.NotePassing() : _experience.NoteTry(target);
+    if (isPassing) {
+        _experience.NotePassing();
+    } else {
+        _experience.NoteTry(target);
+    }
     const bool goesOn = _last.Object && &Sight::WindowOf(*_last.Object) == &Sight::WindowOf(*target.Object);
     _lastStep = goesOn ? Routes::Step {_lastStep.Second, _lastStep.Last, target.Kind} : Routes::Step {.Last = target.Kind};
     _last = target;
 }
 
-/// No route leads through it.
+/// No route leads through the back key.
 void Monkey::PressBack(const Array<Choice>& choices) {
     Say("escape");
     if (choices.IsEmpty()) return;

@@ -54,7 +54,7 @@ private:
     void FollowTrail();
     void BeginOuting();
     void Learn(const Array<Choice>& choices);
-    /// These two are false when they have made no move.
+    /// This and `RunErrand` return false when they have made no move.
     bool WatchBattle(const Sight& sight, const Array<Choice>& choices);
     bool RunErrand(const Sight& sight, const Array<Choice>& choices);
     void ChooseErrand();

@@ -22,12 +22,12 @@ public:
     void NoteAtHome(const Choice& choice);
     /// Keeps the way if it is shorter or surer than the known one.
     void NoteAppeared(const Choice& choice, Step after);
-    /// The step that should have brought it has not.
+    /// To be called when the known step before it has not brought it to the screen.
     void NoteMissing(Mark kind);
 
     /// The last step presses `goal`. Empty without a route.
     std::vector<Step> To(Mark goal) const;
-    /// How often the steps to it have failed.
+    /// How often the steps of the route have failed.
     int FailuresTo(Mark goal) const;
     std::vector<Goal> Goals() const;
 
@@ -36,12 +36,12 @@ private:
     static constexpr size_t kLongest = 24, kMostGoals = 1 << 16;
 
     std::array<std::atomic<Step>, kMarks> _before;
-    std::array<std::atomic<uint8_t>, kMarks> _failures;  // of a step to bring a kind
+    std::array<std::atomic<uint8_t>, kMarks> _failures;  // how often a step has not brought a kind
     std::array<std::atomic<Goal>, kMostGoals> _goals;
     std::atomic<uint32_t> _goalCount;
 
     void Link(const Choice& choice, Step after);
-    /// Of the route to `kind` whose last step is `after`.
+    /// The cost of the route to `kind` that ends with the step `after`.
     int CostOf(Mark kind, Step after) const;
 };
 

@@ -10,12 +10,12 @@ namespace game {
 struct Trail {
     Text Name;
     Text Player = "new";
-    /// With those of the parts that it follows, and without pictures.
+    /// Its lines and those of the parts that it follows, without pictures.
     std::deque<Text> Lines;
-    /// False for one before the launch.
+    /// False for a walk before the launch, which never gets to the home screen.
     bool HasHome = true;
 
-    /// All of a folder, in the order of their names.
+    /// Reads all walks of a folder, in the order of their names.
     static Array<Trail> ReadAll(const Text& folder);
 
 private:

@@ -28,7 +28,7 @@ namespace {
 
 constexpr int kOutingsOfARound = 12;
 constexpr uint64_t kPressesOfASingleRound = 300;
-constexpr rlim_t kLongestRound = 900;  // seconds of processor time, after which it hangs
+constexpr rlim_t kLongestRound = 900;  // seconds of processor time, after which it counts as hanging
 
 /// Each round is a process of its own, so that a crash costs only that round. It leaves SEED.walk and SEED.txt, which stay when they
 /// tell of a new fault.
@@ -42,12 +42,16 @@ public:
 
     void Play(size_t jobs, int seed) {
         std::map<pid_t, int> rounds {{Begin(seed), seed}};
+        const auto beginNext = [&] {
+            ++seed;
+            rounds[Begin(seed)] = seed;
+        };
         while (!rounds.empty()) {
-            while (rounds.size() < jobs && Now() < _end) ++seed, rounds[Begin(seed)] = seed;
+            while (rounds.size() < jobs && Now() < _end) beginNext();
             int status = 0;
             const int ended = rounds.extract(wait(&status)).mapped();
             if (status == 0 || !NoteFault(ended, status)) Discard(ended);
-            if (rounds.empty() && Now() < _end) ++seed, rounds[Begin(seed)] = seed;
+            if (rounds.empty() && Now() < _end) beginNext();
         }
     }
 
@@ -114,7 +118,7 @@ private:
         return headline;
     }
 
-    /// False for one that is known.
+    /// False when the fault is known already.
     bool NoteFault(int seed, int status) {
         const Text headline = Headline(seed, status);
         Fault& fault = _faults[std::regex_replace(std::string(headline), std::regex("[0-9]+"), "")];

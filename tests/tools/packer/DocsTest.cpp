@@ -18,7 +18,7 @@ std::vector<std::string> LinesOf(const std::filesystem::path& path) {
     return lines;
 }
 
-/// What an example took from a file has to stand there still.
+/// When an example names its source file, each of its lines must still be in that file.
 TEST(Docs, ShowCodeAsItIs) {
     const std::string mark = "// Shortened from ";
     int examples = 0;

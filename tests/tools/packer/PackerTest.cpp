@@ -91,7 +91,7 @@ Text PngOf(int width, int height, uint32_t color) {
     return std::string_view(reinterpret_cast<const char*>(file.begin()), file.Count());
 }
 
-TEST(AtlasPacker, JoinsPicturesAndKeepsPlates) {
+TEST(AtlasPacker, JoinsPicturesAndMakesBlankSprites) {
     constexpr Text folder = "Assets/Bundles/Items/";
     auto files = std::make_shared<Files>(
         std::map<Text, Text> {{folder + "Items.spriteatlas",

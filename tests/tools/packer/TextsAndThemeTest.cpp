@@ -57,7 +57,7 @@ TEST(Theme, OneChangedColourChangesEveryLayout) {
     BuiltIn::Use(Archive::Open(SampleContent("Assets/Resources/")));
 }
 
-TEST(TemplateChecker, RefusesWhatGoesRoundTheThemeTheLanguagesOrTheFields) {
+TEST(TemplateChecker, FindsOwnColoursAndWordsMissingTextsAndUnboundFields) {
     constexpr std::pair<std::string_view, std::string_view> kCases[] {
         {"<Label color='#102030'/>", "take a colour of the theme"},
         {"<Label fontSize='31'/>", "take a look"},

@@ -34,7 +34,7 @@ void Collect(const std::string& file, pugi::xml_node table, std::vector<Wording>
     }
 }
 
-/// With the texts of the stories and those in drawings.
+/// Calls `read` for each table of the sample world, and for the texts of stories and drawings.
 template <class F>
 void ForEachTable(F read) {
     const std::string folder = "content/Assets/Resources/setting/tw";
@@ -68,7 +68,7 @@ std::vector<Wording> AllTexts() {
     return texts;
 }
 
-/// A blank or a half-width sign beside one of their letters or full-width signs. Only hashtags need the blank.
+/// A blank or a half-width sign beside a Chinese or Japanese letter or a full-width sign. A blank before a hashtag is fine.
 bool HasNarrowSign(const Text& words) {
     static const std::regex marks("<[^>]*>|\\{[^}]*\\}");
     // In UTF-8 these begin with the bytes E3 to E9, or EF for the signs of full width.
@@ -102,7 +102,7 @@ std::set<std::string> PlaceholdersIn(const std::string& words) {
     return {std::sregex_token_iterator(words.begin(), words.end(), placeholder, 1), {}};
 }
 
-TEST(Wording, FillsInTheSameInEveryLanguage) {
+TEST(Wording, HasTheSamePlaceholdersInEveryLanguage) {
     ForEachTable([](const std::string& file, pugi::xml_node table) {
         for (pugi::xml_node row : table.children()) {
             for (pugi::xml_attribute words : row.attributes()) {
@@ -125,11 +125,12 @@ std::vector<std::string> PartsOf(const std::string& source, const std::string& s
     return parts;
 }
 
-/// What looks like a text's number and is none: sizes, times, ids of heroes, bases to which a kind is added. A round number never is one.
+/// Numbers that look like the id of a text and are none: sizes, times, ids of heroes, bases to which a kind is added. A round number is
+/// never taken for one.
 const std::set<uint32_t> kNoTexts {999,   1001,  1280,  1430,  1630,  2048,  2065,  3650,
                                    10001, 10003, 10098, 10099, 20001, 20002, 50001, 12205 /* an address that only some deployments have */};
 
-/// Those of four or five digits, which are taken for texts wherever they stand alone.
+/// The numbers of four or five digits. Wherever they stand alone, they are taken for ids of texts.
 std::vector<std::string> LongNumbersIn(const std::string& source) {
     const std::string digits = "0123456789";
     const auto isWord = [](char sign) { return std::isalnum(static_cast<unsigned char>(sign)) || std::strchr("_.'\"", sign); };
@@ -144,7 +145,7 @@ std::vector<std::string> LongNumbersIn(const std::string& source) {
 
 /// The texts that a source names, by their ids.
 std::map<uint32_t, std::string> TextsIn(const std::string& source) {
-    // Where shorter numbers are texts too.
+    // Places where shorter numbers are ids of texts, too.
     static const struct {
         const char *Start, *End;
         std::regex Id;
@@ -179,7 +180,7 @@ std::map<uint32_t, std::string> TextsIn(const std::string& source) {
     return texts;
 }
 
-/// Without its comments.
+/// Reads a source file without its comments.
 std::string ReadSource(const std::filesystem::path& path) {
     std::ifstream file(path);
     std::string source;

@@ -23,7 +23,7 @@ protected:
         Type("_loadId", "65001");
         Press("_loadBtn");
     }
-    /// By their place: the first eight are numbered from 1 on, then come 9, 20, 30 and 40.
+    /// By index: the frames are numbered 1 to 9, and then 20, 30, 40, 50 and 51.
     void PressFrame(int index) { Press(CellOf<DialogMonitor>("_frameRect", index)); }
     Handle<SceneObject> Parameter(size_t step, size_t number) {
         return World::FindAll<DialogMonitorShowList>()[step]->Object().AllBelow<ShowParameter>()[number]->Object().Find("_input");

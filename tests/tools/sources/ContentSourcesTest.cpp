@@ -20,7 +20,7 @@ protected:
          FixedText("<cast side='left'><one key='a' main='{red}'/><one key='b' main='#00FF00' side='right'/></cast>")}};
 
     std::map<Text, Recipe> Open() const { return RecipesOf(OpenContent(std::make_shared<MadeFiles>(Sources))); }
-    /// The width, and the colours at the left and the right.
+    /// The picture's width, and the colours of its first and its last pixel.
     std::array<uint32_t, 3> Look(const Text& path) const {
         engine::Picture picture = engine::Picture::Read(Open().at(path)());
         return {uint32_t(picture.Width()), picture.Pixels().front(), picture.Pixels().back()};

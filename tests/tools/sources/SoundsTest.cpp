@@ -21,12 +21,14 @@ std::vector<int> Hear(const Text& source, const Text& score) {
     return left;
 }
 
-/// In the middle half of that second; 0 for silence.
+/// The pitch in the middle half of this second; 0 for silence.
 int HertzIn(const std::vector<int>& samples, size_t second) {
     int rises = 0;
     bool isLow = false;
     for (size_t i = second * kRate + kRate / 4; i < second * kRate + kRate * 3 / 4; ++i) {
-        if (std::abs(samples.at(i)) > 2000) rises += std::exchange(isLow, samples[i] < 0) && samples[i] > 0;
+        if (std::abs(samples.at(i)) <= 2000) continue;
+        if (isLow && samples[i] > 0) ++rises;
+        isLow = samples[i] < 0;
     }
     return rises * 2;
 }
@@ -54,7 +56,7 @@ TEST(Sounds, ALoopHasNoGapAndBeginsWithWhatRingsOn) {
     EXPECT_NEAR(HertzIn(samples, 0), 440, 3);
 }
 
-TEST(Sounds, SayWhatIsWrongWithThem) {
+TEST(Sounds, CannotBeMadeFromAWrongScore) {
     for (Text score : {Text("<sound><part on='kazoo'>1</part></sound>"), Text("<sound><part on='pure'>1 8</part></sound>"),
                        Text("<sound bar='fast'><part on='pure'>1</part></sound>"), Text("<sound scale='blue'/>"), Text("<sound/>")}) {
         EXPECT_THROW(Hear("a.sound", score), NX::FormatError) << score;

@@ -47,22 +47,23 @@ TEST_F(Buttons, TheRelayKeepsTheOrderOfItsHandlers) {
 TEST_F(Buttons, ALookFollowsThePointerWhileItIsInteractable) {
     auto look = Put<ButtonText>(R"(<Button color="$raised"><Label name="Word"/>
         <with><ButtonText HighlightPosition="1 0 0" PressPosition="2 0 0" DisablePosition="3 0 0"/></with></Button>)");
-    auto after = [&](std::initializer_list<PointerKind> kinds, Handle<SceneObject> pressed = {}) {
+    auto statesAfter = [&](std::initializer_list<PointerKind> kinds, Handle<SceneObject> pressed = {}) {
         std::string states;
         for (PointerKind kind : kinds) {
             look->Object().Pointer(kind).Raise({.Kind = kind, .Pressed = pressed});
+            // normal, highlighted, pressed, disabled
             states += "NHPD"[static_cast<int>(look->Word->Object().AnchorPosition().X)];
         }
         return states;
     };
     using enum PointerKind;
-    EXPECT_EQ(after({Enter, Down, Exit, Enter, Up, Down, Exit, Up}), "HPHPHPHN");
-    EXPECT_EQ(after({Enter}, World::Make("Other")), "N");
+    EXPECT_EQ(statesAfter({Enter, Down, Exit, Enter, Up, Down, Exit, Up}), "HPHPHPHN");
+    EXPECT_EQ(statesAfter({Enter}, World::Make("Other")), "N");
     look->SetInteractable(false);
     EXPECT_FALSE(look->Object().Get<Button>()->interactable);
-    EXPECT_EQ(after({Enter, Up, Exit, Down}), "DDDD");
+    EXPECT_EQ(statesAfter({Enter, Up, Exit, Down}), "DDDD");
     look->SetInteractable(true);
-    EXPECT_EQ(after({Click, Up}), "DN");
+    EXPECT_EQ(statesAfter({Click, Up}), "DN");
 }
 
 TEST_F(Buttons, WhatIsHiddenDuringAPressComesBackAtItsNormalScale) {

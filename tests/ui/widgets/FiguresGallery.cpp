@@ -40,7 +40,7 @@ uint32_t BossStage() {
     return FirstRow(Tables().Stage, [](auto& stage) { return bool(BossView::BossOf(stage.Id)); })->Id;
 }
 
-/// One who is well, one hurt, one dead, one barred and one hidden.
+/// Five heroes: one is well, one hurt, one dead, one barred and one hidden.
 Array<TeamPlace> SampleTeam() {
     Array<Ref<HeroData>> heroes = Service<HeroManager>().Datas();
     Array<Ref<EquipData>> gear = Service<EquipManager>().Datas();

@@ -105,7 +105,7 @@ TEST_F(Figures, APictureShowsOnlyItsLatestRequestAlsoWhenItWasHidden) {
     EXPECT_TRUE(model);
 }
 
-TEST_F(Figures, APictureIdlesAgainAFullTapAfterTheLastOne) {
+TEST_F(Figures, APictureIdlesAgainWhenTheLastTapsAnimationEnds) {
     auto picture = Make<HeroPicObj>("<HeroPicObj/>");
     picture->SetData(WithModel(), true);
     Pass(0.2);
@@ -181,7 +181,7 @@ TEST_F(Figures, EventsDriveTheModelOfTheirKey) {
     EXPECT_EQ(model->Alpha, 0);
 }
 
-TEST_F(Figures, AReplacementComesAndGoesWithItsSwitch) {
+TEST_F(Figures, AReplacementMaterialIsUsedOnlyWhileItIsEnabled) {
     Handle<RigView> model = Model();
     model->material = Material::Make("Cutoff");
     auto replacement = model->Object().Add<SkeletonMaterialReplacement>();
@@ -226,7 +226,7 @@ TEST_F(Figures, AGroupPlaysItsShownTweensToTheEndOfTheirDirection) {
     EXPECT_EQ(ImageIn(group, "Hidden")->fill, 1);
 }
 
-TEST_F(Figures, AChangeOfSizeIsTold) {
+TEST_F(Figures, AChangeOfSizeRunsTheEvent) {
     auto listener = Make<ListenRectTransformDimensionsChange>("<ListenRectTransformDimensionsChange/>");
     Pass(0.1);
     int changes = 0;

@@ -21,7 +21,7 @@ struct Icons : WidgetClient {
     const Row<HeroSetting> Hero = *Tables().Hero.begin();
 
     static Row<ItemSetting> ItemOf(ParameterDefine define) { return Tables().Item.Find(GetParameter<uint32_t>(define)); }
-    /// All texts that it shows, with blanks between them.
+    /// All texts that the icon shows, with blanks between them.
     static Text Numbers(const Handle<Component>& icon) {
         Text all = "";
         for (const Handle<Label>& label : icon->Object().AllBelow<Label>()) all += label->text.IsEmpty() ? Text() : label->text + " ";
@@ -31,7 +31,7 @@ struct Icons : WidgetClient {
 
 }  // namespace
 
-TEST_F(Icons, TheUniversalOneShowsOneKindAtATime) {
+TEST_F(Icons, ASuperIconShowsOneKindAtATime) {
     auto icon = Put<SuperIcon>("<SuperIcon/>");
     auto daily = FirstRow(Tables().Quest, [](auto& row) { return row.QuestType == QuestType::Quest; });
     struct Case {
@@ -163,7 +163,7 @@ TEST_F(Icons, OnlyARecordGivesAHeroItsLevel) {
     EXPECT_EQ(Numbers(icon), "");
 }
 
-TEST_F(Icons, OnlyAGroupMakesABoss) {
+TEST_F(Icons, OnlyAMonsterGroupShowsTheBossMark) {
     auto icon = Put<MonsterObj>("<MonsterObj/>");
     icon->SetData(FirstRow(Tables().MonsterGroup, [](auto& row) { return row.IsBoss(); }));
     EXPECT_TRUE(IsOn(icon, "_bossMark"));

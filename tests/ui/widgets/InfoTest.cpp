@@ -50,7 +50,7 @@ TEST_F(Info, ASkillShowsWhatItsKindHas) {
     }
 }
 
-TEST_F(Info, NoSampleSkillTellsOfNothing) {
+TEST_F(Info, NoSampleSkillDescribesAnEffectOfZero) {
     for (Row<SkillSetting> row : Tables().Skill) {
         const Text comment = HeroExtensions::ParseSkillComment(Tables(), row);
         for (const char* nothing : {"turns: 0", "cooldowns by 0", "+ 0", "#"}) EXPECT_FALSE(comment.Contains(nothing)) << comment.View();

@@ -95,7 +95,7 @@ TEST_F(Lists, AListMeasuresItsCellsAndTellsTheClickedItem) {
     EXPECT_EQ(clicked, 52);
 }
 
-TEST_F(Lists, ADoubleClickIsNoAnswerForTheNextItem) {
+TEST_F(Lists, ADoubleClickDoesNotPressTheNextItem) {
     PutGrid();
     Array<int> clicked;
     Grid.OnClick = {&Caller, [&](const int& number, SuperIcon&) {

@@ -54,10 +54,8 @@ GALLERY(AlertCostWnd) {
 }
 GALLERY(AlertCostPointWnd) {
     static const ShopSetting offer {.Sale = Solution::Yes, .LimitAmount = 5, .CoinType = CoinType::Point, .Price = 100};
-    AlertCostPointWnd::Create(
-        {.ShopXml = &offer, .Title = "Refill", .BuyTmes = 2, .EffectShops = {&offer}, .GetContent = [](uint32_t, uint32_t) {
-        return Text("Refill your Stamina?");
-    }});
+    const auto ask = [](uint32_t, uint32_t) { return Text("Refill your Stamina?"); };
+    AlertCostPointWnd::Create({.ShopXml = &offer, .Title = "Refill", .BuyTmes = 2, .EffectShops = {&offer}, .GetContent = ask});
 }
 GALLERY(AlertCostPointWithValueWnd) {
     AlertCostPointWithValueWnd::Create({.Title = "Recruit", .Content = "Call ten heroes?", .CostFreePoint = 300, .CostChargePoint = 27000});

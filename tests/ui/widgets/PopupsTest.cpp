@@ -160,7 +160,7 @@ TEST_F(Popups, QuestClaimShowsTheStickersOfAllClaimedQuests) {
     EXPECT_EQ(Log, "end " + sticker->ShowName);
 }
 
-TEST_F(Popups, TipsGoByTheKindOfRow) {
+TEST_F(Popups, TheKindOfRowDecidesWhichInfoOpens) {
     Doors::ItemInfo.Connect([](Row<ItemSetting>, Func<int64_t()>, bool showCount) { Note(showCount ? "counted " : "item "); });
     Doors::TreasureInfo.Connect([](Row<ItemSetting>) { Note("treasure "); });
     Doors::EquipInfo.Connect([](int32_t, Text, Array<Ref<BattleEquip>>) { Note("equip"); });

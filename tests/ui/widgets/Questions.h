@@ -3,7 +3,7 @@
 #include "ui/widgets/costs/AmountQuestion.h"
 #include "ui/widgets/selectors/EditCopy.h"
 
-// The least that a feature writes for an amount and for a filter.
+// The least that a feature has to write to ask for an amount, and to let a filter be edited.
 
 namespace game {
 

@@ -63,7 +63,12 @@ TEST_F(Selectors, TabsShowOnePageAndKeepTheBadges) {
 TEST_F(Selectors, AmountIsSteppedHeldAndTyped) {
     Handle<SelectAmountObj> selector = Put<SelectAmountObj>("<SelectAmountObj/>");
     int amount = 4;
-    selector->InitObj(99, {&Caller, [&] { return amount; }}, {&Caller, [&](int value) { return value != 50 && (amount = value, true); }});
+    const auto takeAllBut50 = [&](int value) {
+        if (value == 50) return false;
+        amount = value;
+        return true;
+    };
+    selector->InitObj(99, {&Caller, [&] { return amount; }}, {&Caller, takeAllBut50});
     EXPECT_EQ(amount, 4);
     Click(selector, "_subBtn");
     EXPECT_EQ(amount, 3);

@@ -12,7 +12,7 @@ protected:
     /// Owns the actions of the test.
     Owner Caller;
 
-    /// Puts a layout on the screen and gives its first `T`.
+    /// Puts a layout on the screen and returns its first `T`.
     template <class T>
     Handle<T> Put(std::string_view layout) {
         Handle<SceneObject> copy = Duplicate(_layouts.emplace_back(Template::Parse(layout, "Assets/Page.xml"))->Root(), GData::MainCanvas);
