@@ -192,10 +192,10 @@ struct M2C_LoginDaysLoginGiftGet : ProtocolBase {
 };
 ENUM(M2C_LoginDaysLoginGiftGet::ResultType)
 
-/// Loads a page of a past month's power ranking, or which months there are.
+/// Loads a page of a past month's power ranking.
 struct C2M_PlayerHistoryRankingLoad : M2CBack<struct M2C_PlayerHistoryRankingLoad> {
-    bool LoadRecord = false;  // asks for the list of months instead of a page
-    uint32_t LoadKey = 0;     // the month
+    bool LoadRecord = false;  // also loads the list of months
+    uint32_t LoadKey = 0;     // the month; 0 for the last one
     int32_t LoadIndex = 0;    // the page, from 0
     MESSAGE(C2M_PlayerHistoryRankingLoad, M2CBack)
 };

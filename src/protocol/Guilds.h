@@ -339,6 +339,7 @@ struct M2C_LoadGuild : ProtocolBase {
     MESSAGE(M2C_LoadGuild)
 };
 
+/// Loads what the guild's windows show.
 struct C2M_OpenWndLoadGuild : M2CBack<struct M2C_OpenWndLoadGuild> {
     MESSAGE(C2M_OpenWndLoadGuild, M2CBack)
 };

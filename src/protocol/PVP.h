@@ -33,6 +33,7 @@ struct M2C_BkUpdatePVP : ProtocolBase {
     MESSAGE(M2C_BkUpdatePVP)
 };
 
+/// Loads what the arena's window shows.
 struct C2M_OpenWndLoadPVP : M2CBack<struct M2C_OpenWndLoadPVP> {
     uint32_t SetId = 0;
     bool IsOpenWndLoad = false;  // false asks for new rivals, if it is time for them

@@ -10,6 +10,7 @@ struct M2C_LoadTemple : ProtocolBase {
     MESSAGE(M2C_LoadTemple)
 };
 
+/// Loads what the temple's window shows.
 struct C2M_LoadTempleWnd : M2CBack<struct M2C_LoadTempleWnd> {
     MESSAGE(C2M_LoadTempleWnd, M2CBack)
 };

@@ -13,9 +13,9 @@ struct DrawShow {
     // If both are set, the results offer to draw again.
     SelectedBanner GetSelectXml {};
     DrawAgain Again {};
-    /// Runs between the performance and the results; for a pool without heroes, when the results are open.
+    /// Runs between the performance and the results. Without hero cards, it runs when the results are open.
     Action<> AfterPerformance {};
-    /// Runs when the results are closed, except for a pool without heroes.
+    /// Runs when results on hero cards are closed.
     Action<> End {};
 };
 

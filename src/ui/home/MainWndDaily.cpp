@@ -69,7 +69,7 @@ Routine MainWnd::WaitForWnd(Routine load) {
     co_await std::move(load);
     if (waitWnd) RestPresses(0.25, 0);  // the player did not open it, and may be pressing something else
     co_await Until {[this] { return !waitWnd; }};
-    GData::EscapeManager->Lock = true;  // a window opened from there has cleared it
+    GData::EscapeManager->Lock = true;  // a window opened from there may have cleared it
 }
 
 Routine MainWnd::ShowAlert(uint32_t text) {

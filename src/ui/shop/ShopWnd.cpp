@@ -135,7 +135,7 @@ void ShopWnd::InitLists() {
 }
 
 void ShopWnd::ClickTab(Page page) {
-    // The tabs stay when a player who can't pay is led to the gems, and lead back.
+    // A player who can't pay is led to the tab for gems. The tabs of the exchange stay there, and lead back.
     if (IsExchange() && _nowPage == page) return;
     _nowSelectType = ShopTabType::Exchange;
     _nowPage = page;

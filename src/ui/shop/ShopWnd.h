@@ -80,7 +80,7 @@ private:
     void ClickTab(Page page);
     void UpdateTab();
     void ReloadAllData(uint32_t defaultTabId);
-    /// Selects the default tab, or the first unlocked one.
+    /// Lists the open tabs, and selects the default one or else the first that is unlocked.
     void CheckCreatePage(uint32_t defaultTabId);
     void ShopPageBack(Row<ShopTabSetting> tab);
     void UpdatePages();

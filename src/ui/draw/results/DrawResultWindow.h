@@ -14,7 +14,7 @@ class DrawAgainWindow : public Window {
     COMPONENT(DrawAgainWindow)
 
 public:
-    /// Called when the next draw has come, or the player leaves for another window.
+    /// Called when the next draw has come or timed out, and when the player leaves for another window.
     void CheckSendDrawToClose() { Close(); }
 
 protected:

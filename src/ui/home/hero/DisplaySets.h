@@ -25,7 +25,7 @@ public:
     uint32_t Count() const { return _aniSets.Count(); }
     const MainWndAniSetData& Current() const { return *_aniSets[static_cast<size_t>(setIndex)]; }
 
-    // The assets of the current set. Null for what it does not have, or what did not load.
+    // What `Load` has loaded for the current set. Null for what the set does not need, or what did not load.
     Asset<Sprite> BgSprite() const;
     Asset<Template> BgTemplate() const;
     Asset<Template> SkeletonCg() const;

@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-/// Empty for what the set does not have. A background is either a picture or a template.
+/// The set's background, or else the default one, is either a picture or a template. `Hcg` is empty unless the set shows a CG.
 struct SetPaths {
     Text Picture, Template, Hcg;
 
