@@ -29,7 +29,7 @@ class DrawButtons final : public Component {
 public:
     /// What its window does about a draw. None of it runs once the window has gone.
     struct Steps {
-        /// Runs when the managers are up to date, and again when the results are closed.
+        /// Runs when the managers are up to date, and again when results on hero cards are closed.
         Action<> Refresh {};
         Action<> AfterPerformance {};
         /// Opens this tab of the shop when the player lacks money or points.
