@@ -26,7 +26,7 @@ constexpr uint32_t HeroCount = 40, MonsterCount = 60, GroupCount = 40, EquipCoun
 constexpr uint32_t LongStage = 9, LongGroup = GroupCount + 1;
 constexpr uint32_t EffectCount = static_cast<uint32_t>(BuffEffect::Crit_Damage_Dec);
 
-/// Skills stand in blocks by their type.
+/// The ids of all skills of one type.
 struct SkillBlock {
     SkillType Type;
     uint32_t First, Count;
@@ -39,7 +39,7 @@ Decimal Percent(int32_t value) {
     return Decimal(value) / 100;
 }
 
-/// Makes things up.
+/// Draws what the tables and battles are made of. The same seed always draws the same.
 class Dice {
 public:
     explicit Dice(int seed) : _random(seed) {}
@@ -74,7 +74,7 @@ uint32_t BuffId(uint32_t effect, uint32_t variant) {
     return effect * 10 + variant;
 }
 
-/// The parameters that a buff needs to do something; the others are 20 % and 40.
+/// A buff whose parameters let its effect do something. Where the effect needs nothing special, they are 20 %, 40 and 10 %.
 BuffSetting MeaningfulBuff(BuffEffect effect, Dice& dice) {
     BuffSetting buff {.Effect = effect, .Parameter1 = Percent(20), .Parameter2 = 40, .Parameter3 = Percent(10)};
     switch (effect) {
@@ -169,7 +169,7 @@ SkillEffectSetting MakeEffect(uint32_t groupId, SkillEffectType type, Dice& dice
         case SkillEffectType::Skill_CD_Dec: effect.Parameter2 = dice.From(1, 2); break;
         case SkillEffectType::Remove_Buff:
             effect.Parameter1 = Percent(dice.Any({50, 100}));
-            effect.Parameter2 = dice.Any({997, 998, 999, 16, 1});
+            effect.Parameter2 = dice.Any({997, 998, 999, 16, 1});  // positive, negative, all, or one effect
             effect.Parameter4 = dice.From(0, 2);
             break;
         default:
@@ -357,7 +357,7 @@ void MakeMonsters(GameSettingContext& settings, Dice& dice) {
                       .NegativeBuffHit = Percent(dice.From(0, 30)),
                       .AntiNegativeBuff = Percent(dice.From(0, 30))});
     }
-    // What fights in the long battles: hard to kill and harmless.
+    // The monster of the long battles is hard to kill and harmless.
     monsters.Add({.Id = MonsterCount + 1,
                   .Element = ElementType::Water,
                   .NormalAtk = NormalAtks.First,
@@ -393,7 +393,7 @@ void MakeMonsters(GameSettingContext& settings, Dice& dice) {
     Fill(settings.MonsterGroup, places);
 }
 
-/// Every kind of battle has a row 1, whose stage bears the kind's number.
+/// The stage of each kind of battle has the id 100 + the kind. In the kind's own table, row 1 leads to it.
 void MakeStages(GameSettingContext& settings) {
     Array<StageSetting> stages;
     for (uint32_t kind = 0; kind < LongStage; ++kind) {

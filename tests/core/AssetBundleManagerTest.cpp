@@ -15,8 +15,8 @@ protected:
     using Files = std::map<std::string, Bytes>;
     Files Server;
     Array<Text> Addresses;
-    int Asked = 0;     // of the server, for archives
-    int Failures = 0;  // that come before each answer
+    int Asked = 0;     // how often the server was asked for an archive
+    int Failures = 0;  // how many of the next requests fail
     Text Shipped = Folder.Path + "/shipped";
     OnPlatform On {PlatformKind::Windows};
 
@@ -40,7 +40,7 @@ protected:
     }
 
     static Bytes Pack(const Text& path, std::string_view content) { return WriteArchive({{path, Bytes(content.begin(), content.end())}}); }
-    /// The archives with their manifest; `needs` are those of the first.
+    /// The archives and their manifest. `needs` are the archives that the first one needs.
     static Files Build(Files files, Array<Text> needs = {}) {
         Array<Manifest::Entry> entries;
         for (const auto& [name, content] : files) {
@@ -55,6 +55,7 @@ protected:
     }
     void Initialize() { Await(AssetBundleManager::Instance().Initialize(ServerOption::Instance, {})); }
 
+    /// The words of the asset, or "none: " and the error. Its archive stays open as long as `_holds` has the load.
     Text Load(const Text& path) {
         auto load = AssetLoader::LoadAsync<TextAsset>(path);
         _holds.push_back(load.Hold());
@@ -151,7 +152,7 @@ TEST_F(AssetBundles, MayBePublishedAnewWhileTheClientRuns) {
     EXPECT_EQ(Load(kWords), "new");
     EXPECT_EQ(Asked, 2);
 
-    // The next version also needs another one.
+    // The next version also needs another archive.
     _holds.clear();
     Engine.Step(2);
     ArchiveCache::Clear();
@@ -175,14 +176,14 @@ TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
     _holds.pop_back();
     Engine.Step();
     EXPECT_EQ(References("assets-bundles-words"), 1);
-    // Given back while it is still on its way.
+    // The only hold ends while the archive is still loading.
     AssetBundleManager::CallForceUnloadAll();
     _holds.clear();
     AssetLoader::LoadAsync<TextAsset>(kWords);
     Load(kWords);
     Engine.Step(2);
     EXPECT_EQ(References("assets-bundles-words"), 1);
-    // Given back after a failure, while the next try is on its way.
+    // The hold of a failed load ends just before the next try.
     _holds.clear();
     Engine.Step(2);
     ArchiveCache::Clear();
@@ -254,7 +255,7 @@ TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
         progress.Clear();
         loader.Load(GData::RoutineHost, infos, {&loader, [&] { isOver = true; }}, {&loader, [&](float at) { progress.Add(at); }});
     };
-    // No sprite, so it is tried three times.
+    // A text is no sprite, so its load is tried three times.
     load({{ResourceKind::Sprite, kWords},
           {ResourceKind::Sprite, kWords},
           {ResourceKind::Sprite, "Other/Resources/a"},

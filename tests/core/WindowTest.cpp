@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-/// Counts what happens to it.
+/// Answers with the number that it was given.
 class CountWnd final : public AnswerWindow<int> {
     COMPONENT(CountWnd)
 
@@ -59,7 +59,7 @@ public:
 COMPONENT_FIELDS(LostWnd)
 const WindowSetup LostWnd::Setup {.Template = "Assets/Bundles/LostWnd"};
 
-/// Notes in which order it is brought up to date.
+/// Notes whether its reply or its renewal comes first.
 class AskingWnd final : public Window {
     COMPONENT(AskingWnd)
 

@@ -106,7 +106,7 @@ TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
     World.Pass(11);
     EXPECT_TRUE(news.Missed());
 
-    // That it comes late is no reason to ask once more.
+    // A late reply is no reason to ask once more.
     World.Server->Send(New<M2C_Rename>());
     World.Until([&] { return World.Has("M2C_Rename"); });
     EXPECT_FALSE(news.Missed());
@@ -128,7 +128,7 @@ TEST_F(Requests, EachGetTheirOwnReplyBesideTheSameInTheBackground) {
     EXPECT_EQ(reply(), (Notes {"M2C_Rename", "renewed"}));
     EXPECT_EQ(reply(), (Notes {"M2C_Rename", "pressed"}));
 
-    // Also when it comes too late for what went on in the background.
+    // Nor is a late reply to the one in the background, which has timed out, taken for the other's.
     renew();
     World.Pass(9);
     Send("pressed");

@@ -14,7 +14,7 @@
 
 namespace game::tests {
 
-/// Can lie in itself without end.
+/// A message that can contain itself without end.
 struct M2C_Nest : ProtocolBase {
     Ref<M2C_Nest> Inner {};
     MESSAGE(M2C_Nest)
@@ -143,7 +143,7 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     EXPECT_TRUE(rename.IsTimeOut() && isKnown);
     EXPECT_FALSE(world.IsConnecting);
 
-    // Whatever still tries leads back to the alert, which may have been replaced.
+    // Each further attempt shows the alert again, since another may have replaced it.
     world.Server->IsSilent = false;
     for (auto attempt : {+[](NetworkWorld&) { Network::SendProtocol(Rename()); }, +[](NetworkWorld&) {
         NetworkExtension::SendProtocol(AskTime());
@@ -158,7 +158,7 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     EXPECT_EQ(world.TakeNotes(), Notes {"gave up"});
     EXPECT_EQ(world.TakeRequests(), Notes {});
 
-    // At the title it is known.
+    // At the title the player knows it, so no alert comes.
     world.Front->LeaveSession();
     world.AlertText = 0;
     EXPECT_TRUE(NetworkExtension::SendProtocol(Rename()).IsTimeOut());
@@ -195,7 +195,7 @@ TEST(Network, AsksWhenNobodyListens) {
     EXPECT_TRUE(rename.IsTimeOut());
     EXPECT_FALSE(world.IsConnecting);
 
-    // A broken list is one more server that cannot be reached.
+    // A broken connection list counts as a server that cannot be reached.
     world.IsListBroken = true;
     NetworkExtension::SendProtocol(Rename());
     world.Until([&] { return world.AlertText; });
@@ -226,7 +226,7 @@ TEST(Network, RepeatsAnUnansweredResume) {
     world.Until([&] { return world.TakeRequests().Contains("C2M_ClientReconnect"); });
     world.Pass(10);
 
-    // Another alert may have taken the place of that one, so the next message asks again.
+    // Another alert may have replaced that one, so the next message resumes by itself.
     world.Server->IsSilent = false;
     NetworkExtension::SendProtocol(AskTime());
     NetworkExtension::SendProtocol(New<C2M_CreateRole>());
@@ -246,13 +246,13 @@ TEST(Network, ResumesAgainWhenTheLoginDataBreaksOff) {
     world.Until([&] { return world.Has("resumed"); });
     world.TakeNotes();
 
-    // They never come.
+    // The records never come.
     world.Pass(Network::LoginDataSeconds);
     world.Until([&] { return world.AlertText; });
     world.Press(world.Yes);
     world.Until([&] { return world.Has("resumed"); });
 
-    // They may be what breaks it, so from the second time on in a row the player decides.
+    // The records may be what breaks the connection, so after the second time in a row the player decides.
     world.Server->CutConnections();
     world.Until([&] { return world.AlertText; });
     EXPECT_EQ(world.Questions, 1);
@@ -314,7 +314,7 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_CreateRole", "C2M_Rename", "C2M_ClientReconnect", "C2M_GetServerTime"}));
 
-    // A login forgets all but that.
+    // After an unanswered login, too, the next message goes over a new connection.
     const auto logIn = [] { NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash()})); };
     world.Server->IsSilent = true;
     logIn();
@@ -349,7 +349,7 @@ TEST(Network, KeepsTheScreenInDoubtWhileTheBackgroundResumes) {
         world.Front->DoubtScreen();
         NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
         EXPECT_FALSE(world.IsConnecting);
-        if (isAlertOpen) world.AlertText = 1006;  // so it is the game itself that asks
+        if (isAlertOpen) world.AlertText = 1006;  // behind an alert, only the game itself sends requests
         auto wait = NetworkExtension::SendProtocol(Rename());
         world.Until([&] { return wait.IsCompleted() && world.Has("M2C_GetServerTime"); });
         EXPECT_EQ(wait.IsTimeOut(), !isAlertOpen);
@@ -367,7 +367,7 @@ TEST(Network, KeepsTheScreenInDoubtWhenAResumeBringsNoRecords) {
     EXPECT_TRUE(world.IsConnecting);
     world.Until([&] { return world.Has("resumed"); });
     world.Pass(Network::LoginDataSeconds + 1);
-    EXPECT_EQ(std::exchange(world.AlertText, 0), 1006u);  // another one takes its place
+    EXPECT_EQ(std::exchange(world.AlertText, 0), 1006u);  // another alert takes its place
     world.HoldsLoads = false;
     auto press = NetworkExtension::SendProtocol(Rename());
     world.Until([&] { return press.IsCompleted(); });
@@ -447,7 +447,7 @@ TEST(Network, HandlesWhatCameBeforeALossThatASendFinds) {
     EXPECT_EQ(world.TakeNotes(), (Notes {"M2C_Rename", "resumed", "M2C_ClientLogin", "M2C_GetServerTime"}));
 }
 
-/// Objects in the form of the wire: 4 bytes of length, then 8 bytes of the compression layer.
+/// The object as a package: 4 bytes of length, then 8 bytes of the compression layer, then the object.
 Bytes PackageOf(const Serialization::Writer& object) {
     Serialization::Writer payload, package;
     NX::Network::LZ4ProtocolWrap().AfterSerialize(object.Written(), payload);

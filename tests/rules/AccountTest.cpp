@@ -23,15 +23,15 @@ class Account : public testing::Test {
 protected:
     void SetUp() override { GameSettingContext::TimeZone = 9; }
 
-    /// The UTC time at so many hours of game time after midnight of the day.
+    /// The UTC time at which the game is `gameHours` past midnight of `kDay`.
     static DateTime At(double gameHours) { return kDay.AddHours(gameHours - 9); }
 };
 
 TEST_F(Account, TakesEachStaminaGiftOnceADay) {
     struct Case {
-        int32_t GiftTime;
-        double Now, LastTaken;
-        int32_t Taken;
+        int32_t GiftTime;       // 1230 is 12:30
+        double Now, LastTaken;  // hours of game time
+        int32_t Taken;          // a bit for each gift; the test asks for the second
         M2C_GetDailyAP::ResultType Result;
     };
     for (auto [giftTime, now, lastTaken, taken, result] :
@@ -101,7 +101,7 @@ struct EntriesCase {
     int32_t MinutesForOne;
     double MinutesSince;
     uint32_t TimesNow;
-    double ClockMovedBy;
+    double ClockMovedBy;  // minutes
 };
 class Entries : public testing::TestWithParam<EntriesCase> {};
 

@@ -20,7 +20,7 @@
 #include <gtest/gtest.h>
 #include <unordered_set>
 
-// The sample world as a whole: what no table can check alone.
+// Checks of the sample world that no table can do alone.
 
 namespace game {
 namespace {
@@ -38,7 +38,7 @@ const GameSettingContext& World() {
 
 class Content : public testing::Test {
 public:
-    static void SetUpTestSuite() { World(); }  // so a table that can't be read is told once
+    static void SetUpTestSuite() { World(); }  // so a table that can't be read is reported once
 };
 
 TEST_F(Content, FillsEveryTable) {
@@ -92,7 +92,7 @@ TEST_F(Content, LeadsOnlyToWhatExists) {
         EXPECT_TRUE(report.Contains(line)) << line;
 }
 
-/// A game whose tickets nobody can get is a dead screen.
+/// Nobody could play an event whose tickets can't be had.
 TEST_F(Content, GivesWhatEventsTake) {
     std::unordered_set<uint32_t> given;
     for (Row<QuestSetting> quest : World().Quest) given.insert(quest->GetItemIds.begin(), quest->GetItemIds.end());

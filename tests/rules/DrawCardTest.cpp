@@ -29,7 +29,7 @@ TEST(Draws, CountTheCardsOfTheWaysThatAreOpenForStepAwards) {
 struct StepCase {
     bool IsLooping;
     uint32_t Drawn;
-    std::string Reached;  // of the steps at 10, 30 and 50
+    std::string Reached;  // the steps at 10, 30 and 50: "x" if reached, else "-"
 };
 class DrawStepAwards : public testing::TestWithParam<StepCase> {};
 

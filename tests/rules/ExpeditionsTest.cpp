@@ -12,7 +12,7 @@ using namespace game;
 
 struct RouteCase {
     uint32_t Expedition;
-    Array<int32_t> Choices;
+    Array<int32_t> Choices;  // -1 is left, 1 is right
     bool IsFinal;
     Array<uint32_t> Nodes;
 };

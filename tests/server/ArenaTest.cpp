@@ -24,7 +24,7 @@ bool IsWonBySimulation(const Ref<CreateBattleData>& battle) {
 struct ArenaRules : testing::Test {
     GameServer Server {{.Player = Sample::Late}};
 
-    /// The first heroes, five to a wave.
+    /// Puts the first heroes into the team, five to a wave.
     void SetTeam(uint32_t setId, uint32_t team, int32_t waves) {
         Array<Ref<PVPEditTeamData>> places;
         for (int32_t i = 0; i < waves * 5; ++i) {

@@ -25,7 +25,7 @@ protected:
     Ref<M2C_CreateBattle> Create(uint32_t stage, uint32_t team = 1) {
         return Server.Ask(New<C2M_CreateBattle>({.Parameter1 = stage, .Team = team}));
     }
-    /// As a client in automatic play would report it.
+    /// Plays the battle automatically and makes the client's report of it.
     static Ref<C2M_BattleEnd> Play(const Ref<M2C_CreateBattle>& created) {
         BattleModel model(SampleTables(), created->Data);
         model.SimulateBattle();
@@ -36,7 +36,7 @@ protected:
         battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
         return Play(New<M2C_CreateBattle>({.Data = battle}))->IsWin;
     }
-    /// The new player's team before a stage far beyond it.
+    /// Begins a battle that the new player's team cannot win.
     Ref<M2C_CreateBattle> CreateHopeless() {
         Server.Change([](Player& player) {
             player.Account()->Level = 50;
@@ -137,7 +137,7 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
     EXPECT_EQ(begun->Result, CreateBattleResultType::Success);
     Server.Advance(TimeSpan::Days(7));
     const Ref<StageAreaData> plays = Server.Ask(Play(begun))->UpdateStageArea;
-    EXPECT_EQ(Server.Player().Today(plays->DailyTimes, plays->DailyUpdateTime), 0u);  // it was one of the other day
+    EXPECT_EQ(Server.Player().Today(plays->DailyTimes, plays->DailyUpdateTime), 0u);  // the play counts for the day on which it began
 }
 
 TEST_F(Battles, ATamperedListIsRefused) {
@@ -214,7 +214,7 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
     }
 }
 
-/// Those of the opening and two common ones, at the levels that one evening and a week bring.
+/// The team has the heroes of the opening and two common ones. An evening brings them to level 13, a week to level 21.
 TEST_F(Battles, TheStoryAsksForCareAndNotForLuck) {
     constexpr uint32_t secondBoss = 10208, thirdBoss = 10308;
     constexpr int32_t kBattles = 20;

@@ -20,7 +20,7 @@ protected:
 
     explicit Climbers(Sample sample = Sample::Mid) : Server({.Player = sample}) {}
 
-    /// These many of the first heroes, dealt out to the waves.
+    /// The first heroes, dealt out to the waves in turn.
     template <class Member>
     Array<Ref<Member>> Lineup(int32_t heroes, int32_t waves) {
         Array<Ref<Member>> members;

@@ -38,7 +38,7 @@ public:
         }
         return {};
     }
-    /// With all that follows its reply.
+    /// Returns when all that follows the reply has come, too.
     Ref<M2C_ClientLogin> LogIn() {
         auto login = Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
         Ask(New<C2M_GetServerTime>());
@@ -202,7 +202,7 @@ TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
         server.Player().Coins().Money = money;
         return server.Player().Save();
     };
-    // One more record, of no class that we have.
+    // A save with one more record, of a class that is unknown.
     const auto partly = [&](uint32_t money) {
         Bytes records = whole(money);
         Serialization::Writer unknown;
@@ -212,7 +212,7 @@ TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
         return records;
     };
     struct {
-        Bytes Before, Last;  // no last one: it is damaged
+        Bytes Before, Last;  // a null `Last` stands for a damaged file
         uint32_t Money;
     } cases[] {{whole(77), partly(78), 77}, {partly(77), partly(78), 78}, {partly(77), {}, 77}};
     for (const auto& [before, last, money] : cases) {
@@ -229,7 +229,7 @@ TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
 TEST(GameServer, LeavesASaveThatMayNotBeReadWhereItIs) {
     TemporaryFolder folder;
     const Text file = folder.Path + "/player";
-    std::filesystem::create_directory(std::string(file));  // the rights of files do not bind who runs the tests as root
+    std::filesystem::create_directory(std::string(file));  // a folder, since root can read any file
     try {
         GameServer server({.SaveFile = file});
         FAIL();

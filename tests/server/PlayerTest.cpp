@@ -23,6 +23,7 @@ class NewPlayer : public testing::Test {
 protected:
     Player player {MakeSample(Sample::New), SampleTables(), kSampleTime};
 
+    /// Fills in the reply. `Untold` then has the types of the messages that tell the rest.
     template <class TReply>
     Ref<TReply> Complete(Ref<TReply> reply = New<TReply>()) {
         Untold.Clear();
@@ -31,7 +32,7 @@ protected:
     }
     Array<const TypeInfo*> Untold;
 
-    /// What has been done so far belongs to earlier requests.
+    /// Makes all that was done so far count as earlier requests.
     void Settle() {
         static_cast<Records&>(player) = Records(player);
         player.Shown.Clear();

@@ -39,7 +39,7 @@ TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
             EXPECT_LE(static_cast<int32_t>(stage.BeforePlayerLv), player.Account()->Level);
         }
         EXPECT_TRUE(player.Hero(player.Account()->MainHeroBookId));
-        EXPECT_EQ(static_cast<int>(player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag), 0b110111);
+        EXPECT_EQ(static_cast<int>(player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag), 0b110111);  // all parts of the guide
         EXPECT_EQ(player.AP(), player.MaxAP());
     }
 }
@@ -62,7 +62,7 @@ TEST(Samples, CanBeMadeAtAnyTime) {
     for (const DateTime end : ends) {
         for (Sample sample : {Sample::Fresh, Sample::New, Sample::Mid, Sample::Back, Sample::Late, Sample::Large}) make(sample, end);
     }
-    EXPECT_TRUE(missing.IsEmpty()) << missing[0].View();  // nothing that they could not do
+    EXPECT_TRUE(missing.IsEmpty()) << missing[0].View();  // a line would tell what could not be done
 }
 
 TEST(Samples, HaveComeAsFarAsTheirNamesSay) {

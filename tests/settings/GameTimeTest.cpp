@@ -66,7 +66,7 @@ TEST(GameTime, VoidsWhatWasStoredBeforeAReset) {
     EXPECT_EQ(SinceReset(5, Period::Never, DateTime(), after, kReset), 5);
     EXPECT_TRUE(HasReset(Period::Daily, DateTime(), after, kReset));
     EXPECT_FALSE(HasReset(Period::Daily, after, before, kReset));
-    EXPECT_FALSE(HasReset(Period::Daily, after, before.AddDays(-2), kReset));  // as the server has it
+    EXPECT_FALSE(HasReset(Period::Daily, after, before.AddDays(-2), kReset));  // a clock that was set back is no reset, as on the server
     EXPECT_EQ(GameDay(before, kReset).Weekday(), DayOfWeek::Friday);
     EXPECT_EQ(GameDay(after, kReset), DateTime(2024, 3, 2, 4));
 }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view kText = "<string id='1' text='Hello'/>";
 
-/// A folder with a file for each table.
+/// Runs each test in an empty folder of its own.
 class SettingLoaderTest : public testing::Test {
 protected:
     std::filesystem::path _old = std::filesystem::current_path(), _folder;
@@ -44,6 +44,7 @@ protected:
                 SettingIO::SaveFile(Format("{0}/{1}", folder, file.FileName), FileContent(file.FileName));
         }
     }
+    /// The text with the id 1 and the hash of the data file, "false" when nothing was loaded, or the message of the error.
     static std::string Load(const Text& path, const SettingLoader::Download& download = {}) {
         GameSettingContext settings;
         try {

@@ -27,11 +27,11 @@ constexpr int64_t kNoSuchRow = 987'654'321, kHero = 10003;
 
 struct Shape {
     const char* Name;
-    int Depth;       // from which records are null
-    int Length;      // of all lists
-    int64_t Number;  // of all ids and amounts
+    int Depth;       // records that lie in this many others, or in more, are null
+    int Length;      // of all lists; -1 for null
+    int64_t Number;  // the value of all ids and amounts
     bool Succeeds = true;
-    bool KnowsRows = false;  // the number is that of amounts and levels alone
+    bool KnowsRows = false;  // the fields of `kRows` name rows that exist, in place of `Number`
     DateTime Time = server::kSampleTime;
 };
 const Shape kShapes[] {
@@ -81,7 +81,7 @@ Text ShortName(const TypeInfo& message) {
 }  // namespace
 
 TEST(AllHandlers, EveryServerMessageHasOne) {
-    // The network takes the first itself. The client has no use for the others.
+    // The network handles the first itself. The client has no use for the others.
     const Array<const TypeInfo*> without {&TypeOf<M2C_ClientReconnect>(), &TypeOf<M2C_LoadRaidContribution>(),
                                           &TypeOf<M2C_UpdateRaidContribution>(), &TypeOf<M2C_UpdateArriveBoss>()};
     for (const TypeInfo* message : ServerMessages())

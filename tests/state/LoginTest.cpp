@@ -22,7 +22,7 @@ using game::tests::IsHeld;
 
 namespace {
 
-/// The fields of the messages, by their names, that have a record of which this is so.
+/// The names, like "M2C_LoadHero.Heros", of the fields with a record that the client holds or, without `isHeld`, with one that it doesn't.
 std::set<Text> FieldsWhere(const Array<Ref<ProtocolBase>>& messages, bool isHeld) {
     std::set<Text> names;
     for (const Ref<ProtocolBase>& message : messages) {

@@ -17,6 +17,7 @@ protected:
     static constexpr TimeSpan kReset = TimeSpan::Hours(5);
     /// A Wednesday.
     const DateTime Now {2026, 6, 10, 12, 0, 0, DateTimeKind::Utc};
+    /// The start of today's game day, the second before it, and the start of the next.
     const DateTime Today = Now.Date() + kReset, Yesterday = Today - TimeSpan::Seconds(1), Tomorrow = Today + TimeSpan::Days(1);
     GameSettingContext& Rows = Service<GameSettingContext>();
     Owner Subscriber;
@@ -27,7 +28,7 @@ protected:
         GData::SetServerTime(Now);
     }
 
-    /// Texts that show their id and their argument: "1311: 50".
+    /// Fills the table of texts. Each shows its id and its argument, like "1311: 50".
     void ShowArguments(std::initializer_list<uint32_t> ids) {
         Array<StringSetting> texts;
         for (uint32_t id : ids) texts.Add({{id, Format("{0}: {{0}}", id)}});
@@ -37,7 +38,7 @@ protected:
     static void Receive(M message) {
         IProtocolHandler::Find(TypeOf<M>())->HandleBase(New(std::move(message)));
     }
-    /// Closes the alert and gives its text; "" when none was open.
+    /// Closes the alert and returns its text; "" when none was open.
     static Text TakeAlert() {
         if (!AlertWnd::Instance) return "";
         Text text = AlertWnd::Instance->CommentText()->text;

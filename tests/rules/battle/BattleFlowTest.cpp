@@ -9,7 +9,7 @@ namespace {
 
 using OrderType = BattleOrder::OrderType;
 
-/// Battles over small tables. Heroes and monsters have 1000 HP, an attack of 100 and the normal attack 1, which hits for all of it.
+/// Battles over small tables. Heroes and monsters have 1000 HP and an attack of 100. Skill 1, their normal attack, hits with all of it.
 class BattleFlow : public UnitTest {
 protected:
     Array<SkillSetting> SkillRows {{.Id = 1, .Type = SkillType::NormalAtk, .Target = SkillTargetType::Enemy_One, .EffectGroupId = 1}};
@@ -20,7 +20,7 @@ protected:
     StageSetting Stage {.Id = 1, .MaxRound = 5};
     std::optional<BattleModel> Model;
 
-    /// Adds a skill with one effect and gives its id.
+    /// Adds a skill with one effect and returns its id.
     uint32_t AddSkill(SkillSetting row, SkillEffectSetting effect) {
         row.Id = row.EffectGroupId = effect.GroupId = SkillRows.Count() + 1;
         SkillRows.Add(row);
@@ -39,7 +39,7 @@ protected:
                         {.Effect = SkillEffectType::Add_Buff, .Parameter2 = AddBuff(buff), .Parameter5 = times});
     }
 
-    /// Starts a battle of teams against waves; each number is the size of one.
+    /// Starts a battle. The numbers are the sizes of the teams and of the waves.
     void Start(const Array<int32_t>& teams, const Array<int32_t>& waves, BattleKind kind = BattleKind::Normal) {
         Fill(Settings.Skill, SkillRows);
         Fill(Settings.SkillEffect, EffectRows);
@@ -83,7 +83,7 @@ protected:
     }
 
     RulingResult Take(OrderType order) { return Model->CalculateBattleOrder(New<BattleOrder>({.Order = order})); }
-    /// The next action with what follows it.
+    /// Runs the next action and the steps that follow it.
     RulingResult Act() {
         Take(OrderType::Unit_Use_Skill);
         Take(OrderType::After_Unit_Use_Skill);

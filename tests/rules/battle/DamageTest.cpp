@@ -7,7 +7,7 @@ namespace {
 
 using enum BuffEffect;
 
-/// A hit of a unit with an attack of 1000 on one of the element wood and the feature 3.
+/// The damage of one hit. The target has the element wood and the feature 3.
 struct DamageCase {
     const char* Name;
     int64_t Damage;
@@ -146,7 +146,7 @@ struct LandingCase {
 TEST_F(Damage, LandsBuffsByChance) {
     Ref<BattleUnit> target = MakeUnit({.InitialHP = 100, .AntiNegativeBuff = 0.1_d});
     PutOn(*target, {{Anti_Buff_Add, 0.2_d, static_cast<int32_t>(Poison)}, {Buff_Immunology, 0, static_cast<int32_t>(Sleep)}});
-    // The attacker has 30 % and 5 % for bad buffs and 10 % for good ones.
+    // The attacker adds 30 % and 5 % to the chance of bad buffs, and 10 % to that of good ones.
     for (const LandingCase& c : {LandingCase {"good", BuffType::Positive, 0.5_d, 0.6, AddResult::Success, 1},
                                  LandingCase {"good, missed", BuffType::Positive, 0.5_d, 0.61, AddResult::Fail, 1},
                                  LandingCase {"bad, resisted", BuffType::Negative, 0.5_d, 0.56, AddResult::Fail, 1},

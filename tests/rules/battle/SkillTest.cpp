@@ -90,7 +90,7 @@ TEST_F(Skills, TriggerOnTheirCondition) {
 
 TEST_F(Skills, HitTheirShape) {
     const Units all = Line({1, 1, 1, 1, 1, 1, 1, 1, 1});
-    // For the chosen slots 0 to 8.
+    // The slots that are hit when slot 0, 1, ... or 8 is chosen.
     const std::pair<SkillTargetType, std::array<const char*, 9>> shapes[] {
         {SkillTargetType::Enemy_十字, {"013", "0124", "125", "0346", "13457", "2458", "367", "4678", "578"}},
         {SkillTargetType::Enemy_X型, {"04", "135", "24", "137", "02468", "157", "46", "357", "48"}},
@@ -107,13 +107,13 @@ TEST_F(Skills, HitTheirShape) {
 
 TEST_F(Skills, PreferTheirTargets) {
     using enum SkillTargetJudgeType;
-    const Units candidates = Line({900, 100, 0, 100, 300});  // attacks 0 1 0 1
+    const Units candidates = Line({900, 100, 0, 100, 300});  // with an attack of 0, 1, 0 and 1
     candidates[2]->SetST(70);
     PutOn(*candidates[3], {{BuffEffect::Poison}});
     struct Case {
         SkillTargetJudgeType Rule;
         uint32_t Parameter;
-        const char *Picked, *OrAll;
+        const char *Picked, *OrAll;  // slots; `OrAll` has all candidates when none fits
         int Draws = 0;
     };
     for (const Case& c : {Case {None, 0, "", "0134"}, Case {Random, 0, "4", "4", 1}, Case {Position, 3, "3", "3"},
