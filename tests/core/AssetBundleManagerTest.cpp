@@ -114,7 +114,7 @@ TEST_F(AssetBundles, ComeFromTheProgramUnlessTheServerHasNewerOnes) {
     EXPECT_EQ(Load(kWords), "new");  // the next one tries again
 }
 
-TEST_F(AssetBundles, LieWhereThePlatformHasThem) {
+TEST_F(AssetBundles, ComeFromThePlacesOfThePlatform) {
     ServerOption::Instance->AssetBundleUrl = "https://a/{0}/{1}/";
     struct Case {
         PlatformKind Kind;
@@ -222,13 +222,13 @@ TEST_F(AssetBundles, HoldScenesToo) {
     EXPECT_TRUE(ServerOption::Instance);
 }
 
-TEST_F(AssetBundles, TellWhatAGoodArchiveDoesNotHold) {
+TEST_F(AssetBundles, SayWhenAnArchiveLacksAnAsset) {
     Server = Build({{"assets-bundles-words", Pack(kWords, "a")}});
     Initialize();
     EXPECT_GT(Load("Assets/Bundles/words/b.txt").Length(), Text("none: ").Length());
 }
 
-TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {
+TEST_F(AssetBundles, FailWithAnErrorBeforeTheManifestIsLoaded) {
     EXPECT_EQ(Load(kWords), "none: The bundle 'assets-bundles-words-a_txt' is neither loaded nor on its way.");
     EXPECT_EQ(TakeErrors(), Array<Text> {"GuessBundleName require AssetBundleManifest initialized."});
 }
@@ -244,7 +244,7 @@ TEST_F(AssetBundles, AskThePlayerWhileTheServerHasNoList) {
     EXPECT_EQ(AssetBundleManager::Instance().AllBundleNames(), Array<Text> {"assets-bundles-words"});
 }
 
-TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
+TEST_F(AssetBundles, AScreenLoadsAndFreesAllThatItNeeds) {
     Server = Build({{"assets-bundles-words", Pack(kWords, "a")}, {"kept", Pack("kept", "b")}});
     Initialize();
     LoadResourceManager loader(2);

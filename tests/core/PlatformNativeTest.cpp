@@ -39,7 +39,7 @@ TEST_F(BareClient, PlatformsDifferInVersionNotificationsAndQuitting) {
     }
 }
 
-TEST_F(BareClient, ARefusingServerCountsAsConnected) {
+TEST_F(BareClient, ARefusedConnectionStillHandsOverItsClient) {
     using namespace NX::Network;
     Owner caller;
     int connected = 0, failed = 0;

@@ -23,7 +23,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ServerOptionTest, EachPlatformHasItsOptionsFromElsewhere) {
+TEST_F(ServerOptionTest, EachPlatformReadsItsOptionsFromItsOwnPlace) {
     Engine.SetUtc(DateTime(1970, 1, 1, 0, 0, 1, DateTimeKind::Utc));
     const std::pair<PlatformKind, Array<Text>> cases[] {{PlatformKind::Windows, {"file:///ship/sb_opt.json"}},
                                                         {PlatformKind::Web, {"/ship/sb_opt.json?v=10"}},

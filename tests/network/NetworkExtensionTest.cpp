@@ -77,7 +77,7 @@ TEST_F(Requests, TimeOut) {
     EXPECT_FALSE(wait.Result());
 }
 
-TEST_F(Requests, TimeAlsoWhatWaitedInTheQueue) {
+TEST_F(Requests, TimeOutAlsoAfterAWaitInTheQueue) {
     World.LoseConnection();
     auto wait = AskTime();
     World.Until([&] { return World.Has("resumed"); });
@@ -89,7 +89,7 @@ TEST_F(Requests, TimeAlsoWhatWaitedInTheQueue) {
     EXPECT_TRUE(wait.IsTimeOut());
 }
 
-TEST_F(Requests, CoverNothingWhenNobodyWaits) {
+TEST_F(Requests, DoNotCoverTheScreenInTheBackground) {
     NetworkExtension::SendProtocol(New<C2M_CreateRole>(), {}, {.CoversScreen = false});
     EXPECT_FALSE(World.IsConnecting || NetworkExtension::IsWaiting());
     World.Server->On<C2M_Rename>([](const Session&, const Ref<C2M_Rename>&) { return Ref<M2C_Rename>(); });
@@ -98,7 +98,7 @@ TEST_F(Requests, CoverNothingWhenNobodyWaits) {
     EXPECT_TRUE(World.IsConnecting);
 }
 
-TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
+TEST_F(Requests, InTheBackgroundCountAsMissedWithoutAReply) {
     MissedNews news;
     World.Server->Ignore<C2M_Rename>();
     NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
@@ -112,7 +112,7 @@ TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
     EXPECT_FALSE(news.Missed());
 }
 
-TEST_F(Requests, EachGetTheirOwnReplyBesideTheSameInTheBackground) {
+TEST_F(Requests, GetTheirOwnReplyBesideOneOfTheSameTypeInTheBackground) {
     World.Server->Ignore<C2M_Rename>();
     const auto renew = [&] {
         NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("renewed"), {.CoversScreen = false});

@@ -81,7 +81,7 @@ TEST(Network, HearsAtOnceWhatOthersHaveDone) {
     world.Until([&] { return world.Has("M2C_LoadGuild"); });
 }
 
-TEST(Network, HearsOfItWithoutAskingOnARunningClock) {
+TEST(Network, HearsWhatOthersHaveDoneWithoutAskingOnARunningClock) {
     NetworkWorld world({.Player = server::Sample::Mid, .Time = std::nullopt});
     world.Login();
     world.TakeNotes();
@@ -130,7 +130,7 @@ TEST(Network, RefusedResumeLeadsToTheTitle) {
     EXPECT_FALSE(world.TakeRequests().Contains("C2M_Rename"));
 }
 
-TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
+TEST(Network, NothingIsSentWhenTheSessionIsOver) {
     NetworkWorld world;
     world.Login();
     world.TakeNotes();
@@ -170,7 +170,7 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_Rename"}));
 }
 
-TEST(Network, AsksWhenNobodyListens) {
+TEST(Network, AsksThePlayerWhenNoServerListens) {
     TemporaryFolder folder;
     server::GameServerOptions options {.SaveFile = folder.Path + "/player"};
     NetworkWorld world(options);
@@ -375,7 +375,7 @@ TEST(Network, KeepsTheScreenInDoubtWhenAResumeBringsNoRecords) {
     EXPECT_NE(world.AlertText, 0u);
 }
 
-TEST(Network, AsksNobodyForWhatGoesOnInTheBackground) {
+TEST(Network, DoesNotAskThePlayerForARequestInTheBackground) {
     NetworkWorld world;
     world.Login();
     world.Server->Ignore<C2M_Rename>();
@@ -431,7 +431,7 @@ TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_GetServerTime"}));
 }
 
-TEST(Network, HandlesWhatCameBeforeALossThatASendFinds) {
+TEST(Network, HandlesAReplyThatCameBeforeTheConnectionWasLost) {
     NetworkWorld world;
     world.Login();
     world.TakeNotes();
@@ -474,7 +474,7 @@ std::vector<std::pair<const char*, Bytes>> BadPackages() {
             {"no message", PackageOf(none)}};
 }
 
-TEST(Network, BadServersCostTheConnectionAlone) {
+TEST(Network, ABadPackageCostsOnlyTheConnection) {
     NetworkWorld world;
     world.Login();
     for (const auto& [name, package] : BadPackages()) {
@@ -492,7 +492,7 @@ TEST(Network, BadServersCostTheConnectionAlone) {
     }
 }
 
-TEST(Network, ASecondFrontTakesThePlaceOfTheFirst) {
+TEST(Network, ASecondNetworkReplacesTheFirst) {
     NetworkWorld world;
     world.Connect();
     Handle<Network> first = world.Front;

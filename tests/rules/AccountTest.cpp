@@ -43,7 +43,7 @@ TEST_F(Account, TakesEachStaminaGiftOnceADay) {
     }
 }
 
-TEST_F(Account, TakesTheFirstSpanOfStaminaGiftsThatIsOpen) {
+TEST_F(Account, TakesTheFirstOpenSpanOfStaminaGifts) {
     const auto gifts = FromJson<PlayerGetAPCollection>(R"({"datas": [null,
         {"sort": 3, "showTag": 3},
         {"sort": 2, "showTag": 2, "startTime": "2024-05-15T00:00:00", "endTime": "2024-05-16T00:00:00",
@@ -118,7 +118,7 @@ INSTANTIATE_TEST_SUITE_P(PVP, Entries,
                                          EntriesCase {5, 60, 150, 5, 0}, EntriesCase {7, 60, 150, 7, 0}, EntriesCase {1, 60, -90, 1, 0},
                                          EntriesCase {3, 0, 1, 5, 1}, EntriesCase {3, -60, 150, 3, 0}));
 
-TEST(Coins, AreSpentFreeOnesFirst) {
+TEST(Coins, FreeOnesAreSpentFirst) {
     EXPECT_EQ(CoinProcess::CheckCostTotalPoint(50, 100, 30), (PointPayment {true, 80, 0}));
     EXPECT_EQ(CoinProcess::CheckCostTotalPoint(30, 100, 50), (PointPayment {true, 100, 20}));
     EXPECT_EQ(CoinProcess::CheckCostTotalPoint(50, 10, 30), (PointPayment {false, 10, 30}));
@@ -127,7 +127,7 @@ TEST(Coins, AreSpentFreeOnesFirst) {
     EXPECT_TRUE(CoinProcess::MoneyIsEnough(50, 50));
 }
 
-TEST(GiftBox, KeepsMailsForTheirTime) {
+TEST(GiftBox, KeepsMailsUntilTheyExpire) {
     const DateTime before = kDay.AddDays(-1), after = kDay.AddDays(1);
     EXPECT_FALSE(GiftBoxProcess::OutExpireTime(kDay, {}));
     EXPECT_TRUE(GiftBoxProcess::OutExpireTime(kDay, kDay));

@@ -20,7 +20,7 @@ DrawCardSetting Pool(bool isLooping) {
     return pool;
 }
 
-TEST(Draws, CountTheCardsOfTheWaysThatAreOpenForStepAwards) {
+TEST(Draws, OnlySomeWaysToDrawCountForStepAwards) {
     const DrawTimesOfSets times {3, 2, 9, 0, 1};
     EXPECT_EQ(DrawCardProcess::GetDrawTimes(Pool(false), times), 3u);
     EXPECT_EQ(DrawCardProcess::GetDrawTimes(Pool(false), times, true), 23u);

@@ -127,7 +127,7 @@ TEST(Streaks, AllowAGameADayAndMayEndEarly) {
     EXPECT_FALSE(WinningStreakProcess::CheckNumCalEnd(settings, {}, 0));
 }
 
-TEST(Passes, OpenAWeekAtATimeAndRewardWhatIsLeftOver) {
+TEST(Passes, OpenAWeekAtATimeAndRewardSurplusActivity) {
     MonthlyActivitySetting pass {.Id = 1, .LoopItemId = 9, .LoopItemNum = 2, .LoopActivity = 30, .StartTime = kMonday};
     EXPECT_EQ(pass.WeekStart(1), kMonday);
     EXPECT_EQ(pass.WeekStart(3), kMonday.AddDays(14));

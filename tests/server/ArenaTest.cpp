@@ -91,7 +91,7 @@ TEST_F(ArenaRules, AttemptsRunOutAndTicketsBuyMore) {
     EXPECT_EQ(Create(4)->Result, CreateBattleResultType::PVP_TargetIndexError);
 }
 
-TEST_F(ArenaRules, NewRivalsAreOthers) {
+TEST_F(ArenaRules, NewRivalsDifferFromTheFormerOnes) {
     const Array<Guid> former = Open()->PlayerData->Rivals;
     Server.Ask(New<C2M_BuyShopProduct>({.ShopId = 6121, .BuyAmount = 1}));
     const Array<Guid> rivals = Server.Ask(New<C2M_OpenWndLoadPVP>({.SetId = kDuel}))->PlayerData->Rivals;
@@ -99,7 +99,7 @@ TEST_F(ArenaRules, NewRivalsAreOthers) {
     for (const Guid& rival : rivals) EXPECT_FALSE(rival.IsEmpty() || former.Contains(rival));
 }
 
-TEST_F(ArenaRules, InTheLastHoursOfASeasonNothingBeginsButAllIsSeen) {
+TEST_F(ArenaRules, InTheLastHoursOfASeasonNoFightBeginsButAllCanBeSeen) {
     Open();
     Create(3);
     Server.SetTime(DateTime(2026, 6, 14, 20, 0, 0, DateTimeKind::Utc));

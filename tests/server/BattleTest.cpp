@@ -140,7 +140,7 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
     EXPECT_EQ(Server.Player().Today(plays->DailyTimes, plays->DailyUpdateTime), 0u);  // the play counts for the day on which it began
 }
 
-TEST_F(Battles, ATamperedListIsRefused) {
+TEST_F(Battles, ATamperedReportIsRefused) {
     auto at = [](Steps& steps, Step kind) {
         return std::ranges::find(steps, kind, [](auto& step) { return step->Order; }) - steps.begin();
     };
@@ -215,7 +215,7 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
 }
 
 /// The team has the heroes of the opening and two common ones. An evening brings them to level 13, a week to level 21.
-TEST_F(Battles, TheStoryAsksForCareAndNotForLuck) {
+TEST_F(Battles, TheBossesOfTheStoryAreBeatenByLevelAndNotByLuck) {
     constexpr uint32_t secondBoss = 10208, thirdBoss = 10308;
     constexpr int32_t kBattles = 20;
     MersenneTwister random(1);

@@ -48,7 +48,7 @@ struct LateClimbers : Climbers {
     LateClimbers() : Climbers(Sample::Late) {}
 };
 
-TEST_F(Climbers, AWinLeadsUpWithTheHPThatIsLeft) {
+TEST_F(Climbers, AWinLeadsToTheNextFloorWithTheHPThatIsLeft) {
     EXPECT_EQ(Create(BattleKind::Tower, 1)->Result, Begin::Team_Has_No_Hero);
     SetTowerTeam(0, 5);
     SetTowerTeam(1, 5);

@@ -58,7 +58,7 @@ struct Warnings : Owner {
     }
 };
 
-TEST(GameServer, TakesNothingButALoginFromWhoHasNotLoggedIn) {
+TEST(GameServer, RefusesRequestsBeforeALogin) {
     GameServer server;
     const Text name = server.Player().Account()->Name;
     const auto rename = New<C2M_CreateRole>({.Name = "Thief", .Birthday_Month = 1, .Birthday_Day = 1});
@@ -106,7 +106,7 @@ TEST(GameServer, SurvivesAnEmptyRequestOfEveryType) {
     EXPECT_TRUE(client.Ask(New<C2M_GetServerTime>()));
 }
 
-TEST(GameServer, HasSavedWhatItAnswers) {
+TEST(GameServer, SavesThePlayerBeforeItAnswers) {
     TemporaryFolder folder;
     const GameServerOptions options {.SaveFile = folder.Path + "/player"};
     GameServer crashed(options);
@@ -133,7 +133,7 @@ TEST(GameServer, HasSavedWhatItAnswers) {
     EXPECT_EQ(GameServer(options).Player().Id(), chosen.Player().Id());
 }
 
-TEST(GameServer, FailsWhatItCannotSave) {
+TEST(GameServer, RefusesAChangeThatItCannotSave) {
     TemporaryFolder folder;
     engine::WriteFile(folder.Path + "/file", {});
     GameServer server({.SaveFile = folder.Path + "/file/player"});
@@ -142,7 +142,7 @@ TEST(GameServer, FailsWhatItCannotSave) {
     EXPECT_NE(server.Player().Account()->Name, "Linden");
 }
 
-TEST(GameServer, LeavesTheNewPlayerAloneForWhomItsFolderWasDeleted) {
+TEST(GameServer, WritesNothingOnceItsFolderWasDeleted) {
     TemporaryFolder folder;
     const Text data = folder.Path + "/data", file = data + "/player";
     ASSERT_TRUE(engine::ClaimFolder(data));
@@ -157,7 +157,7 @@ TEST(GameServer, LeavesTheNewPlayerAloneForWhomItsFolderWasDeleted) {
     EXPECT_EQ(engine::AsText(engine::ReadFile(file)), "new");
 }
 
-TEST(GameServer, TakesOnlyAMissingFileForNoPlayer) {
+TEST(GameServer, DoesNotTakeADamagedSaveForAMissingOne) {
     TemporaryFolder folder;
     const GameServerOptions options {.SaveFile = folder.Path + "/player"};
     const auto save = [&](uint32_t money) { GameServer(options).Change([&](Player& player) { player.Coins().Money = money; }); };
@@ -256,7 +256,7 @@ TEST(GameServer, CountsTheDaysOfLogin) {
     EXPECT_EQ(logIn(TimeSpan::Days(2)), std::tuple(true, 3, 1));
 }
 
-TEST(GameServer, WhatWasSpentWhileTheClockStoodAheadIsBackAtTheNextLogin) {
+TEST(GameServer, StaminaSpentWhileTheClockWasAheadIsBackAtTheNextLogin) {
     GameServer server;
     const auto logIn = [&] { server.Ask(New<C2M_ClientLogin>({.ProtocolHash = server.ProtocolHash()})); };
     const auto spendAll = [](Player& player) { player.SetAP(0), player.SetBP(0); };

@@ -104,7 +104,7 @@ TEST_F(NewPlayer, GetsAFullPoolWithEachLevel) {
     EXPECT_EQ(player.AP(), FatigueProcess::GetMaxAP(player.Tables, 3, {}) + FatigueProcess::GetMaxAP(player.Tables, 4, {}));
 }
 
-TEST_F(NewPlayer, OpensTreasuresButThoseToSelectFrom) {
+TEST_F(NewPlayer, OpensTreasuresExceptThoseToSelectFrom) {
     const uint32_t money = player.Coins().Money;
     player.GrantItem(kSupplies, 2, BoxKind::Gold);
     player.GrantItem(kHeroTicket, 1);
@@ -169,7 +169,7 @@ TEST_F(NewPlayer, CountsAQuestToItsEndAndAnewAfterTheReset) {
     EXPECT_FALSE(player.Quest(*player.Tables.Quest.Find(kDailySpendAP))->IsGetAward);
 }
 
-TEST_F(NewPlayer, HasInItsReplyJustWhatChanged) {
+TEST_F(NewPlayer, GetsInAReplyOnlyWhatChanged) {
     const Guid piece = player.Equips()[0]->UniqueId, spent = player.Equips()[1]->UniqueId;
     player.Equip(piece)->Level = 9;
     player.TakeEquip(spent, kTooLittle);
@@ -191,7 +191,7 @@ TEST_F(NewPlayer, HasInItsReplyJustWhatChanged) {
     EXPECT_EQ(MakeSample(Sample::New).Get<M2C_LoadEquip>()->Datas[0]->Level, 1);
 }
 
-TEST_F(NewPlayer, IsToldApartWhatItsReplyCannotCarry) {
+TEST_F(NewPlayer, GetsMessagesForWhatAReplyCannotCarry) {
     player.GrantSticker(4);
     player.GrantGuildTitle(1);
     player.GrantAchievement(3101);

@@ -21,7 +21,7 @@ struct Rankings : testing::Test, Asking<Sample::Late> {
     }
 };
 
-TEST_F(Rankings, TheGuildsStandByWhatTheyHaveScored) {
+TEST_F(Rankings, TheGuildsAreRankedByTheirScore) {
     const auto first = Ask(C2M_LoadGuildWarRanking());
     ExpectInOrder(first->scores, &GuildWarScoreClient::Ranking, &GuildWarScoreClient::Score);
     const auto third = Ask(C2M_GetGuildWarRanking {.warId = first->warId, .page = 3});

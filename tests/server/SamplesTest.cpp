@@ -78,7 +78,7 @@ TEST(Samples, HaveComeAsFarAsTheirNamesSay) {
 }
 
 /// Several features number their banners by hand.
-TEST(Samples, HaveNoTwoBannersOfOneId) {
+TEST(Samples, HaveBannersWithDifferentIds) {
     Player late = PlayerOf(Sample::Late);
     std::set<int64_t> ids;
     for (const Ref<BannerActivityListData>& banner : late.Get<M2C_LoadBanner>()->ActivityListDatas)
@@ -121,7 +121,7 @@ TEST(Samples, ATowersBannerHangsThroughItsLastOpenDay) {
 }
 
 /// Each client looks up the words in its own language.
-TEST(Samples, GiftsNameTheirWords) {
+TEST(Samples, GiftsCarryTokensInPlaceOfWords) {
     Player player = PlayerOf(Sample::Late);
     player.Now = kSampleTime.AddDays(1);
     Arrive(player);

@@ -56,7 +56,7 @@ protected:
     }
 };
 
-TEST_F(SettingLoaderTest, LoadsWhateverThePathNames) {
+TEST_F(SettingLoaderTest, LoadsFoldersDataFilesAndAddresses) {
     WriteFolder("http-tables");
     EXPECT_EQ(Load("http-tables"), "Hello");
     WriteFolder("client/Assets/Resources/setting/jp");

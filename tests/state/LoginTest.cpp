@@ -126,7 +126,7 @@ TEST_F(StateClient, ALoginAndAResumeAnnounceTheirQuestsWhenTheseAreLoaded) {
     EXPECT_EQ(told, (Array<Ids> {Ids {1}, Ids {2}}));
 }
 
-TEST_F(StateClient, WhatALoginAndItsResumesBringWaitsForTheHomeScreen) {
+TEST_F(StateClient, NewsOfALoginAndItsResumesWaitForTheHomeScreen) {
     struct Publisher final : QTMHelper {
         int Checks = 0;
         void SetCheckIap() override { ++Checks; }

@@ -151,7 +151,7 @@ TEST_F(BattleFlow, CountsTheDuels) {
     EXPECT_EQ(Model->PVPWaveResult, Array<int32_t> {1});
 }
 
-TEST_F(BattleFlow, GivesSTToWhomItHits) {
+TEST_F(BattleFlow, GivesSTToAUnitThatIsHit) {
     Start({1}, {1});
     Order(Left(0), 1, Right(0));
     Act();
@@ -189,7 +189,7 @@ TEST_F(BattleFlow, SumsHealsAndKeepsLossesApart) {
     EXPECT_EQ(Left(1)->ST(), 70);  // 500 x 200 / 1000 - 30
 }
 
-TEST_F(BattleFlow, RevivesAndDropsAtDeath) {
+TEST_F(BattleFlow, RevivesOnceAndDropsItemsAtTheLastDeath) {
     MonsterRow.PassiveSkills = {
         AddPassive({.CostRule = CostRuleType::Use_Success, .Effect = BuffEffect::Fight_Again, .Parameter1 = 0.3_d}, 1)};
     Start({1}, {1});
@@ -238,7 +238,7 @@ TEST_F(BattleFlow, CoversATeammatesAttack) {
     EXPECT_FALSE(Model->HaveTriggerSkill());  // covers are not covered
 }
 
-TEST_F(BattleFlow, ChecksASkillInOrder) {
+TEST_F(BattleFlow, RefusesASkillForTheFirstReason) {
     const uint32_t id =
         AddSkill({.Type = SkillType::ActiveSkill, .Target = SkillTargetType::Self, .CostST = 100, .Times = 1, .CDRound = 2}, {});
     HeroRow.ActiveSkills = {id};
@@ -323,7 +323,7 @@ TEST_F(BattleFlow, HeroesChooseByTheirOrders) {
     }
 }
 
-TEST_F(BattleFlow, DoesNotBelieveTheStepsItGets) {
+TEST_F(BattleFlow, SurvivesStepsThatMakeNoSense) {
     Start({2}, {1});
     BattleModel early(Settings, Model->BattleData());
     early.CalculateBattleOrder(New<BattleOrder>({.Order = OrderType::Round_Initialize}));

@@ -45,7 +45,7 @@ TEST_F(Buffs, AddUpWhatTheyDo) {
     EXPECT_TRUE(Unit->DontActive() && Unit->Sleep() && !Unit->Frozen());
 }
 
-TEST_F(Buffs, KeepThePlacesOfTheirGroups) {
+TEST_F(Buffs, TakeThePlacesOfRemovedOnes) {
     auto add = [&](uint32_t group, int32_t rounds, bool stacks = false) {
         Unit->BuffAttribute::AddBuff(Guid(), MakeRow({.GroupId = group, .CanBeStacked = stacks, .Effect = Atk_Add}), 1, rounds, 0);
     };
@@ -66,7 +66,7 @@ TEST_F(Buffs, KeepThePlacesOfTheirGroups) {
     EXPECT_EQ(Held(), "1 7 8 ");
 }
 
-TEST_F(Buffs, LandAgainInTheirGroup) {
+TEST_F(Buffs, MergeWithTheOneOfTheirGroup) {
     const Row<BuffSetting> first = MakeRow({.GroupId = 1, .Effect = Atk_Add, .Parameter1 = 0.1_d, .Parameter1Add = 0.01_d});
     const Row<BuffSetting> second = MakeRow({.GroupId = 1, .Effect = Atk_Add, .Parameter1 = 0.2_d, .Parameter1Add = 0.01_d});
     Unit->AddBuff(Guid(), first, 5, 1, 0);

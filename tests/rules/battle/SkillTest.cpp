@@ -51,7 +51,7 @@ TEST_F(Skills, GrowWithLevelAndProficiency) {
     }
 }
 
-TEST_F(Skills, AreKnownByWhatTheyDo) {
+TEST_F(Skills, GetTheirKindFromTheirEffects) {
     using Kind = SkillInfo::AutoSkillKind;
     const SkillEffectSetting attack {.GroupId = 1, .Effect = SkillEffectType::Attack},
         st {.GroupId = 1, .Effect = SkillEffectType::ST_Recovery},
@@ -128,7 +128,7 @@ TEST_F(Skills, PreferTheirTargets) {
     }
 }
 
-TEST_F(Skills, AreDrawnByHateAndRidicule) {
+TEST_F(Skills, DrawTheirTargetByHateAndRidicule) {
     const Units candidates = Line({100, 100, 100});
     PutOn(*candidates[0], {{BuffEffect::Hate_Dec, 0, 100}});
     PutOn(*candidates[2], {{BuffEffect::Hate_Add, 0, 100}});

@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(BattleTrace, TellsTheBattleAndItsReplay) {
+TEST_F(BattleTrace, WritesTheSameForABattleAndItsReplay) {
     const Ref<CreateBattleData> data = World.MakeBattle(3);
     SettingIO::SaveFile((Folder / "record.json").string(), ToJson(*data).View());
     BattleModel model(World.Settings(), data);
