@@ -520,11 +520,11 @@ BattleWorld::BattleWorld() {
 Ref<CreateBattleData> BattleWorld::MakeBattle(int32_t number) const {
     Dice dice(number);
     const auto kind = static_cast<BattleKind>(number % 9);
-    const bool isPVP = kind == BattleKind::PVP, isSeveral = isPVP || kind == BattleKind::Temple;
+    const bool isPVP = kind == BattleKind::PVP, hasThreeTeams = isPVP || kind == BattleKind::Temple;
     Ref<CreateBattleData> data = New<CreateBattleData>({.Seed = number, .Kind = kind, .Parameter1 = 1, .Parameter2 = 1});
     if (kind == BattleKind::Normal) data->Parameter1 = 100;
     if (isPVP) data->Parameter2 = static_cast<uint32_t>(dice.From(1, 2));
-    const int32_t teams = isSeveral ? 3 : dice.From(1, 2);
+    const int32_t teams = hasThreeTeams ? 3 : dice.From(1, 2);
     data->HeroWaves = MakeTeams(teams, dice.From(2, 5), dice);
     if (isPVP) {
         data->RivalWaves = MakeTeams(teams, dice.From(2, 5), dice);

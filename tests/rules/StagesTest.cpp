@@ -92,12 +92,12 @@ TEST(StageHeroes, AreLimitedByKindAndName) {
     EXPECT_TRUE(StageProcess::CheckNeedHerosHave({}, {}));
 }
 
-struct LadderCase {
+struct PlaysCase {
     uint32_t Bought;
     DateTime Time;
     uint32_t Plays, NextShop;
 };
-class WeeklyPlays : public testing::TestWithParam<LadderCase> {};
+class WeeklyPlays : public testing::TestWithParam<PlaysCase> {};
 
 TEST_P(WeeklyPlays, AreSoldByOneOfferAfterTheOther) {
     GameSettingContext settings;
@@ -117,9 +117,9 @@ TEST_P(WeeklyPlays, AreSoldByOneOfferAfterTheOther) {
 
 const DateTime kToday(2024, 5, 15, 5), kYesterday(2024, 5, 15, 4, 59);
 INSTANTIATE_TEST_SUITE_P(Stages, WeeklyPlays,
-                         testing::Values(LadderCase {0, kToday, 0, 3}, LadderCase {1, kToday, 1, 3}, LadderCase {2, kToday, 2, 4},
-                                         LadderCase {4, kToday, 6, 4}, LadderCase {5, kToday, 8, 0}, LadderCase {9, kToday, 8, 0},
-                                         LadderCase {5, kYesterday, 0, 3}));
+                         testing::Values(PlaysCase {0, kToday, 0, 3}, PlaysCase {1, kToday, 1, 3}, PlaysCase {2, kToday, 2, 4},
+                                         PlaysCase {4, kToday, 6, 4}, PlaysCase {5, kToday, 8, 0}, PlaysCase {9, kToday, 8, 0},
+                                         PlaysCase {5, kYesterday, 0, 3}));
 
 TEST(Towers, HealAndRewardOnceADay) {
     for (auto canDo : {TowerProcess::CanCure, TowerProcess::CanGetDailyAward}) {

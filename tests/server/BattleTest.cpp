@@ -126,8 +126,8 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
         EXPECT_EQ(Server.Player().AmountOf(pass), left);
     }
     EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Over_StageArea_Times);
-    const auto brings = [](Row<IAPSetting> card) { return card->VIPGroupId() == 2; };
-    const uint32_t card = (*std::ranges::find_if(SampleTables().IAP, brings))->Id;
+    const auto addsPlays = [](Row<IAPSetting> card) { return card->VIPGroupId() == 2; };
+    const uint32_t card = (*std::ranges::find_if(SampleTables().IAP, addsPlays))->Id;
     Server.Change([&](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Add(New<VIPData>({.IAPId = card, .StartTime = player.Now})); });
     const auto begunWithCard = Create(stage);
     Server.Advance(TimeSpan::Days(14));
@@ -204,8 +204,8 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
         for (Row<StageSetting> stage : player.Tables.Stage) {
             const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage->AreaStage);
             using enum StageAreaType;
-            constexpr std::array kTold {Main, Tower, Arrive, ArriveBrushMaterial};
-            if (stage->MonsterGroup == 0 || !area || std::ranges::count(kTold, area->AreaType) == 0) continue;
+            constexpr std::array kAreasThatSuggestPower {Main, Tower, Arrive, ArriveBrushMaterial};
+            if (stage->MonsterGroup == 0 || !area || std::ranges::count(kAreasThatSuggestPower, area->AreaType) == 0) continue;
             // Near the suggestion, elements and luck decide.
             const double share = power / stage->RecommendPower;
             if (share > 0.75 && share < 1.2) continue;

@@ -15,7 +15,8 @@ namespace {
 
 // Rows of the sample world.
 constexpr uint32_t kMoney = 101, kPoints = 102, kInvitation = 112, kRiceBall = 201, kDiary = 211, kBadge = 270;
-constexpr uint32_t kGiftBox = 501, kSupplies = 502, kHeroTicket = 503, kSword = 30101, kOwnedHero = 10001, kOtherHero = 10021;
+constexpr uint32_t kGiftBox = 501, kSupplies = 502, kHeroTicket = 503, kSword = 30101, kOwnedHero = 10001, kOwnedHeroFragment = 11001,
+                   kOtherHero = 10021;
 constexpr uint32_t kDailySpendAP = 1003, kEarnMoney = 4052;
 constexpr auto kTooLittle = M2C_AddAP::ResultType::Amount_Not_Enough;
 
@@ -133,10 +134,10 @@ TEST_F(NewPlayer, TurnsASecondCopyOfAHeroIntoItems) {
     EXPECT_FALSE(player.Hero(kOtherHero)->Skills.IsEmpty());
     const auto second = player.GrantHero(kOwnedHero);
     EXPECT_FALSE(second->IsNew);
-    EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(11001)), std::pair(5u, second->FragmentsAmount));
+    EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(kOwnedHeroFragment)), std::pair(5u, second->FragmentsAmount));
     player.Hero(kOwnedHero)->RankLevel = 10;
     EXPECT_EQ(player.GrantHero(kOwnedHero)->FragmentsTransItemAmount, 10u);
-    EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(11001)), std::pair(20u, second->FragmentsAmount));
+    EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(kOwnedHeroFragment)), std::pair(20u, second->FragmentsAmount));
     EXPECT_EQ(player.Heroes().Count(), 6u);
 }
 

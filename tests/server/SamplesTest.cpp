@@ -47,9 +47,9 @@ TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
 /// `./dev run` makes them by the real clock. The late one takes part in everything, so the others come only where something ends.
 TEST(Samples, CanBeMadeAtAnyTime) {
     SampleTables();  // loading them is logged
-    Array<Text> missing;
+    Array<Text> logged;
     const Owner owner;
-    Logger::Instance().AttachTarget({&owner, [&](const LogRecord& line) { missing.Add(line.Content); }});
+    Logger::Instance().AttachTarget({&owner, [&](const LogRecord& line) { logged.Add(line.Content); }});
     const auto make = [](Sample sample, DateTime time) {
         EXPECT_NO_THROW(MakeSample(sample, time)) << static_cast<int>(sample) << " at " << time.ToText();
     };
@@ -62,7 +62,7 @@ TEST(Samples, CanBeMadeAtAnyTime) {
     for (const DateTime end : ends) {
         for (Sample sample : {Sample::Fresh, Sample::New, Sample::Mid, Sample::Back, Sample::Late, Sample::Large}) make(sample, end);
     }
-    EXPECT_TRUE(missing.IsEmpty()) << missing[0].View();  // a line would tell what could not be done
+    EXPECT_TRUE(logged.IsEmpty()) << logged[0].View();  // a line would tell what could not be done
 }
 
 TEST(Samples, HaveComeAsFarAsTheirNamesSay) {

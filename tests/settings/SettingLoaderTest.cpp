@@ -36,7 +36,7 @@ protected:
             rows = "<environment_variable id='1' value='+08'/><environment_variable id='2' value='5:00'/>";
         return "<root>" + rows + "</root>";
     }
-    static void WriteFolder(const std::string& folder) {
+    static void WriteTables(const std::string& folder) {
         std::filesystem::create_directories(folder);
         GameSettingContext settings;
         for (const PropertyMeta& meta : settings.Metas()) {
@@ -57,9 +57,9 @@ protected:
 };
 
 TEST_F(SettingLoaderTest, LoadsFoldersDataFilesAndAddresses) {
-    WriteFolder("http-tables");
+    WriteTables("http-tables");
     EXPECT_EQ(Load("http-tables"), "Hello");
-    WriteFolder("client/Assets/Resources/setting/jp");
+    WriteTables("client/Assets/Resources/setting/jp");
     EXPECT_EQ(Load("{GUESS_CLIENT_PROJECT_SETTING}"), "Hello");
     SettingIO::SaveFile("client/Assets/Resources/setting/default.txt", "tw\r\n");
     EXPECT_TRUE(Load("{GUESS_CLIENT_PROJECT_SETTING}").ends_with("setting/tw"));

@@ -82,13 +82,13 @@ protected:
         Model->RoundInitialize();
     }
 
-    RulingResult Take(OrderType order) { return Model->CalculateBattleOrder(New<BattleOrder>({.Order = order})); }
+    RulingResult RunStep(OrderType order) { return Model->CalculateBattleOrder(New<BattleOrder>({.Order = order})); }
     /// Runs the next action and the steps that follow it.
     RulingResult Act() {
-        Take(OrderType::Unit_Use_Skill);
-        Take(OrderType::After_Unit_Use_Skill);
-        Take(OrderType::After_Action_Get_Dead_Info);
-        return Take(OrderType::After_Action_Ruling);
+        RunStep(OrderType::Unit_Use_Skill);
+        RunStep(OrderType::After_Unit_Use_Skill);
+        RunStep(OrderType::After_Action_Get_Dead_Info);
+        return RunStep(OrderType::After_Action_Ruling);
     }
     const Ref<BattleUnit>& Left(uint32_t slot) { return Model->LeftActionUnits[slot]; }
     const Ref<BattleUnit>& Right(uint32_t slot) { return Model->RightActionUnits[slot]; }
@@ -179,12 +179,12 @@ TEST_F(BattleFlow, SumsHealsAndKeepsLossesApart) {
     Start({2}, {1});
     for (uint32_t slot : {0u, 1u}) Left(slot)->SetHP(500);
     const UseSkillResult result = Model->CalculateUseSkill(Left(0)->GetSkill(skill), Left(0)->UniqueId, Guid(), false);
-    std::string told;
+    std::string changes;
     for (const DamageInfo& info : result.DamageInfos) {
-        told += std::to_string(info.Target->InitialPosition) + ":" + std::to_string(static_cast<int>(info.Effect)) + "=" +
-                std::to_string(info.Value) + " ";
+        changes += std::to_string(info.Target->InitialPosition) + ":" + std::to_string(static_cast<int>(info.Effect)) + "=" +
+                   std::to_string(info.Value) + " ";
     }
-    EXPECT_EQ(told, "0:2=150 1:2=150 0:1=200 1:1=200 0:4=-30 1:4=-30 ");
+    EXPECT_EQ(changes, "0:2=150 1:2=150 0:1=200 1:1=200 0:4=-30 1:4=-30 ");
     EXPECT_EQ(Left(1)->HP(), 450);
     EXPECT_EQ(Left(1)->ST(), 70);  // 500 x 200 / 1000 - 30
 }

@@ -11,7 +11,7 @@ class Buffs : public UnitTest {
 protected:
     Ref<BattleUnit> Unit = MakeUnit({.InitialHP = 1000});
 
-    std::string Held() const {
+    std::string HeldIds() const {
         std::string ids;
         for (const Ref<Buff>& buff : Unit->Buffs()) ids += std::to_string(buff->Id()) + " ";
         return ids;
@@ -52,18 +52,18 @@ TEST_F(Buffs, TakeThePlacesOfRemovedOnes) {
     for (uint32_t group : {1u, 2u, 3u, 4u}) add(group, static_cast<int32_t>(group));
     add(9, 1, true);
     add(9, 5, true);
-    EXPECT_EQ(Held(), "1 2 3 4 5 6 ");
+    EXPECT_EQ(HeldIds(), "1 2 3 4 5 6 ");
     // Of the stackable and of the other buffs, those that would last longest are removed first.
     EXPECT_EQ(Unit->RemoveBuff({.Success = true, .Effect = All, .Number = 1}).Count(), 2u);
-    EXPECT_EQ(Held(), "1 2 3 5 ");
+    EXPECT_EQ(HeldIds(), "1 2 3 5 ");
     Unit->RemoveBuff({.Success = true, .Effect = Atk_Add, .Number = 2});
-    EXPECT_EQ(Held(), "1 ");
+    EXPECT_EQ(HeldIds(), "1 ");
     // The place that was freed last is taken first.
     add(7, 9);
     add(8, 9);
-    EXPECT_EQ(Held(), "1 7 8 ");
+    EXPECT_EQ(HeldIds(), "1 7 8 ");
     Unit->RemoveBuff({.Success = false, .Effect = All});
-    EXPECT_EQ(Held(), "1 7 8 ");
+    EXPECT_EQ(HeldIds(), "1 7 8 ");
 }
 
 TEST_F(Buffs, MergeWithTheOneOfTheirGroup) {

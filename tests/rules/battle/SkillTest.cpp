@@ -121,7 +121,7 @@ TEST_F(Skills, PreferTheirTargets) {
                           Case {Atk_Lowest, 0, "03", "03"}, Case {ST_Highest, 0, "3", "3"}, Case {HP_Highest, 0, "0", "0"},
                           Case {HP_Lowest, 0, "13", "13"}, Case {HP_Percent_Highest, 0, "0", "0"}, Case {Buff_Effect, 16, "4", "4"},
                           Case {Not_Buff_Effect, 16, "013", "013"}, Case {Element, 1, "", "0134"}, Case {Feature, 1, "1", "1"}}) {
-        ToldRandom random;
+        ScriptedRandom random;
         EXPECT_EQ(Slots(FindTargetWithJudge_CanNoUnit(random, candidates, c.Rule, c.Parameter)), c.Picked) << static_cast<int>(c.Rule);
         EXPECT_EQ(random.Draws, c.Draws);
         EXPECT_EQ(Slots(FindTargetWithJudge(random, candidates, c.Rule, c.Parameter)), c.OrAll) << static_cast<int>(c.Rule);
@@ -135,15 +135,15 @@ TEST_F(Skills, DrawTheirTargetByHateAndRidicule) {
     // The weights are 0, 100 and 200; a draw counts modulo their sum.
     for (auto [draw, slot] :
          {std::pair(0.0, 1), std::pair(99.5 / INT32_MAX, 1), std::pair(100.5 / INT32_MAX, 2), std::pair(299.5 / INT32_MAX, 2)}) {
-        ToldRandom random {draw};
+        ScriptedRandom random {draw};
         EXPECT_EQ(FindTargetWithHate(random, candidates)->InitialPosition, slot);
     }
     PutOn(*candidates[1], {{BuffEffect::Ridicule, 0.5_d}, {BuffEffect::Ridicule, 0.5_d}});
     PutOn(*candidates[2], {{BuffEffect::Ridicule, 0.5_d}});
-    ToldRandom random {0.9, 0.4, 0.9};
+    ScriptedRandom random {0.9, 0.4, 0.9};
     EXPECT_EQ(FindRidiculeTarget(random, candidates), candidates[1]);
     EXPECT_EQ(random.Draws, 3);
-    ToldRandom both {0.4, 0.4, 0.0};
+    ScriptedRandom both {0.4, 0.4, 0.0};
     EXPECT_EQ(FindRidiculeTarget(both, candidates), candidates[1]);
     EXPECT_EQ(both.Draws, 3);
 }

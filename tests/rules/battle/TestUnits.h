@@ -11,10 +11,10 @@
 
 namespace game {
 
-/// Draws what the test says, else 0.5.
-class ToldRandom final : public Random {
+/// Draws the given numbers, then 0.5 each time.
+class ScriptedRandom final : public Random {
 public:
-    ToldRandom(std::initializer_list<double> numbers = {}) : _numbers(numbers) {}
+    ScriptedRandom(std::initializer_list<double> numbers = {}) : _numbers(numbers) {}
 
     int Draws = 0;
 
