@@ -29,7 +29,10 @@ protected:
         }
         name = name.View().substr(0, name.View().find('?'));
         Asked += name != "windows";
-        if (Failures > 0 && Failures--) return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "gone"};
+        if (Failures > 0) {
+            --Failures;
+            return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "gone"};
+        }
         return HttpAnswer {.Content = Server[std::string(name)]};
     }};
 

@@ -56,14 +56,13 @@ TEST_F(Requests, RefuseARepetitionAndReplaceAnOlderWait) {
 
 TEST_F(Requests, TimeOut) {
     World.Server->Ignore<C2M_Rename>();
-    auto wait = NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("back"),
-                                               {.TimeOutWithType = {&World,
-                                                                    [&](const TypeInfo& reply) {
+    const auto noteAndFail = [&](const TypeInfo& reply) {
         EXPECT_EQ(&reply, &TypeOf<M2C_Rename>());
         World.Notes.Add("first");
         throw InvalidOperation("A callback fails.");
-    }},
-                                                .TimeOut = World.Note("second")});
+    };
+    auto wait = NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("back"),
+                                               {.TimeOutWithType = {&World, noteAndFail}, .TimeOut = World.Note("second")});
     World.Pass(9.9);
     EXPECT_FALSE(wait.IsCompleted());
     World.Pass(0.2);

@@ -145,9 +145,10 @@ TEST(Network, NothingIsSentWhenTheSessionIsOver) {
 
     // Each further attempt shows the alert again, since another may have replaced it.
     world.Server->IsSilent = false;
-    for (auto attempt : {+[](NetworkWorld&) { Network::SendProtocol(Rename()); }, +[](NetworkWorld&) {
-        NetworkExtension::SendProtocol(AskTime());
-    }, +[](NetworkWorld& at) { at.Front->WndSendReconnect(true, at.Note("resumed"), at.Note("gave up")); }}) {
+    const auto send = +[](NetworkWorld&) { Network::SendProtocol(Rename()); };
+    const auto ask = +[](NetworkWorld&) { NetworkExtension::SendProtocol(AskTime()); };
+    const auto resume = +[](NetworkWorld& at) { at.Front->WndSendReconnect(true, at.Note("resumed"), at.Note("gave up")); };
+    for (auto attempt : {send, ask, resume}) {
         world.AlertText = 0;
         attempt(world);
         EXPECT_EQ(world.AlertText, 4029u);

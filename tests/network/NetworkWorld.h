@@ -124,7 +124,8 @@ public:
         AlertText = textId;
         Yes = yes;
         No = no;
-        return Question = game::World::Make("Question");
+        Question = game::World::Make("Question");
+        return Question;
     }
 
 private:

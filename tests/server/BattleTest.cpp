@@ -145,6 +145,10 @@ TEST_F(Battles, ATamperedReportIsRefused) {
         return std::ranges::find(steps, kind, [](auto& step) { return step->Order; }) - steps.begin();
     };
     auto step = [](Step kind, int64_t value = 0) { return New<BattleOrder>({.Order = kind, .LongValue = value}); };
+    const auto actTwice = [&](Steps& steps) {
+        auto& actions = steps[at(steps, Step::Set_Unit_Use_Skill)]->UseSkillDatas;
+        actions.Add(actions[0]);
+    };
     const std::pair<const char*, std::function<void(Steps&)>> tricks[] {
         {"no steps", [](Steps& steps) { steps.Clear(); }},
         {"cut short", [](Steps& steps) { steps.Resize(steps.Count() / 2); }},
@@ -158,11 +162,7 @@ TEST_F(Battles, ATamperedReportIsRefused) {
         {"two turns in a round", [&](Steps& steps) { steps.Insert(2, steps[at(steps, Step::Set_Unit_Use_Skill)]); }},
         {"the enemy's turn left out",
          [&](Steps& steps) { steps.Insert(at(steps, Step::Set_Unit_Use_Skill) + 1, step(Step::Round_Initialize)); }},
-        {"a hero acts twice",
-         [&](Steps& steps) {
-        auto& actions = steps[at(steps, Step::Set_Unit_Use_Skill)]->UseSkillDatas;
-        actions.Add(actions[0]);
-    }},
+        {"a hero acts twice", actTwice},
     };
     const auto created = Create(kFirstStage);
     const Bytes before = Server.Player().Save();
