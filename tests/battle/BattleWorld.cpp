@@ -39,7 +39,6 @@ Decimal Percent(int32_t value) {
     return Decimal(value) / 100;
 }
 
-/// Draws what the tables and battles are made of. The same seed always draws the same.
 class Dice {
 public:
     explicit Dice(int seed) : _random(seed) {}
@@ -74,7 +73,7 @@ uint32_t BuffId(uint32_t effect, uint32_t variant) {
     return effect * 10 + variant;
 }
 
-/// A buff whose parameters let its effect do something. Where the effect needs nothing special, they are 20 %, 40 and 10 %.
+/// A buff whose parameters let its effect do something.
 BuffSetting MeaningfulBuff(BuffEffect effect, Dice& dice) {
     BuffSetting buff {.Effect = effect, .Parameter1 = Percent(20), .Parameter2 = 40, .Parameter3 = Percent(10)};
     switch (effect) {
@@ -393,7 +392,7 @@ void MakeMonsters(GameSettingContext& settings, Dice& dice) {
     Fill(settings.MonsterGroup, places);
 }
 
-/// The stage of each kind of battle has the id 100 + the kind. In the kind's own table, row 1 leads to it.
+/// The stage of each kind of battle has the id 100 + the kind.
 void MakeStages(GameSettingContext& settings) {
     Array<StageSetting> stages;
     for (uint32_t kind = 0; kind < LongStage; ++kind) {

@@ -13,7 +13,7 @@ public:
 
     const GameSettingContext& Settings() const { return _settings; }
 
-    /// The same number always makes the same battle. Successive numbers go through the kinds of battles.
+    /// Successive numbers go through the kinds of battles.
     Ref<CreateBattleData> MakeBattle(int32_t number) const;
     /// Five heroes against five monsters that are still there when the ten rounds of the stage are over.
     Ref<CreateBattleData> MakeLongBattle(int32_t seed) const;

@@ -100,7 +100,7 @@ TEST_F(Alerts, OnlyTheButtonQuitsWhenThereIsNoWayOn) {
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_FALSE(first.IsRunning());
 
-    BuiltIn::Use({});  // now the question cannot even be shown
+    BuiltIn::Use({});  // so the question can't be shown
     const RoutineHandle second = ask();
     Engine.Step(2);
     EXPECT_TRUE(second.IsRunning());

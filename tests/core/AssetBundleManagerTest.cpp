@@ -15,7 +15,7 @@ protected:
     using Files = std::map<std::string, Bytes>;
     Files Server;
     Array<Text> Addresses;
-    int Asked = 0;     // how often the server was asked for an archive
+    int Asked = 0;     // requests for archives
     int Failures = 0;  // how many of the next requests fail
     Text Shipped = Folder.Path + "/shipped";
     OnPlatform On {PlatformKind::Windows};
@@ -43,7 +43,7 @@ protected:
     }
 
     static Bytes Pack(const Text& path, std::string_view content) { return WriteArchive({{path, Bytes(content.begin(), content.end())}}); }
-    /// The archives and their manifest. `needs` are the archives that the first one needs.
+    /// Adds the manifest. `needs` are the archives that the first one needs.
     static Files Build(Files files, Array<Text> needs = {}) {
         Array<Manifest::Entry> entries;
         for (const auto& [name, content] : files) {
@@ -58,7 +58,6 @@ protected:
     }
     void Initialize() { Await(AssetBundleManager::Instance().Initialize(ServerOption::Instance, {})); }
 
-    /// The words of the asset, or "none: " and the error. Its archive stays open as long as `_holds` has the load.
     Text Load(const Text& path) {
         auto load = AssetLoader::LoadAsync<TextAsset>(path);
         _holds.push_back(load.Hold());

@@ -127,7 +127,7 @@ TEST_F(Requests, GetTheirOwnReplyBesideOneOfTheSameTypeInTheBackground) {
     EXPECT_EQ(reply(), (Notes {"M2C_Rename", "renewed"}));
     EXPECT_EQ(reply(), (Notes {"M2C_Rename", "pressed"}));
 
-    // Nor is a late reply to the one in the background, which has timed out, taken for the other's.
+    // A late reply to a request that has timed out is not taken for the other's.
     renew();
     World.Pass(9);
     Send("pressed");

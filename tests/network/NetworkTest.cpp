@@ -159,7 +159,7 @@ TEST(Network, NothingIsSentWhenTheSessionIsOver) {
     EXPECT_EQ(world.TakeNotes(), Notes {"gave up"});
     EXPECT_EQ(world.TakeRequests(), Notes {});
 
-    // At the title the player knows it, so no alert comes.
+    // At the title no alert is needed.
     world.Front->LeaveSession();
     world.AlertText = 0;
     EXPECT_TRUE(NetworkExtension::SendProtocol(Rename()).IsTimeOut());
@@ -253,7 +253,7 @@ TEST(Network, ResumesAgainWhenTheLoginDataBreaksOff) {
     world.Press(world.Yes);
     world.Until([&] { return world.Has("resumed"); });
 
-    // The records may be what breaks the connection, so after the second time in a row the player decides.
+    // The records may break it each time, so after the second time in a row the player decides.
     world.Server->CutConnections();
     world.Until([&] { return world.AlertText; });
     EXPECT_EQ(world.Questions, 1);
@@ -315,7 +315,7 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_CreateRole", "C2M_Rename", "C2M_ClientReconnect", "C2M_GetServerTime"}));
 
-    // After an unanswered login, too, the next message goes over a new connection.
+    // An unanswered login, too, makes the next message take a new connection.
     const auto logIn = [] { NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash()})); };
     world.Server->IsSilent = true;
     logIn();
@@ -350,7 +350,7 @@ TEST(Network, KeepsTheScreenInDoubtWhileTheBackgroundResumes) {
         world.Front->DoubtScreen();
         NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
         EXPECT_FALSE(world.IsConnecting);
-        if (isAlertOpen) world.AlertText = 1006;  // behind an alert, only the game itself sends requests
+        if (isAlertOpen) world.AlertText = 1006;  // behind an alert only the game itself asks
         auto wait = NetworkExtension::SendProtocol(Rename());
         world.Until([&] { return wait.IsCompleted() && world.Has("M2C_GetServerTime"); });
         EXPECT_EQ(wait.IsTimeOut(), !isAlertOpen);
@@ -448,7 +448,7 @@ TEST(Network, HandlesAReplyThatCameBeforeTheConnectionWasLost) {
     EXPECT_EQ(world.TakeNotes(), (Notes {"M2C_Rename", "resumed", "M2C_ClientLogin", "M2C_GetServerTime"}));
 }
 
-/// The object as a package: 4 bytes of length, then 8 bytes of the compression layer, then the object.
+/// A package: 4 bytes of length, then 8 bytes of the compression layer, then the object.
 Bytes PackageOf(const Serialization::Writer& object) {
     Serialization::Writer payload, package;
     NX::Network::LZ4ProtocolWrap().AfterSerialize(object.Written(), payload);

@@ -50,7 +50,7 @@ public:
         return {this, [this, note](Ref<TReply>) { Notes.Add(note); }};
     }
     bool Has(const char* note) const { return Notes.Contains(note); }
-    /// Returns the notes and clears them. The messages that a login loads are left out.
+    /// Returns and clears the notes, without the messages that a login loads.
     Array<Text> TakeNotes() {
         Notes.RemoveIf([](const Text& note) { return note.StartsWith("M2C_Load"); });
         return std::exchange(Notes, {});
@@ -61,7 +61,7 @@ public:
         return requests;
     }
 
-    /// Runs frames until `isSo` is true. No game time passes in them. Throws after 20 seconds of real time.
+    /// Runs frames until `isSo` is true. No time passes in them.
     template <class F>
     void Until(F isSo) {
         auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);

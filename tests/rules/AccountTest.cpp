@@ -31,7 +31,7 @@ TEST_F(Account, TakesEachStaminaGiftOnceADay) {
     struct Case {
         int32_t GiftTime;       // 1230 is 12:30
         double Now, LastTaken;  // hours of game time
-        int32_t Taken;          // a bit for each gift; the test asks for the second
+        int32_t Taken;          // a bit for each gift; the second is asked for
         M2C_GetDailyAP::ResultType Result;
     };
     for (auto [giftTime, now, lastTaken, taken, result] :

@@ -98,7 +98,7 @@ INSTANTIATE_TEST_SUITE_P(Cycles, BoardFigures,
                                          TouchCase {MonopolyTouchOpenCycle::每天, kMonday.AddHours(4), kMonday.AddHours(-1), "open"}));
 
 struct StreakCase {
-    int32_t RefreshAdd;  // the hour at which a day of the event begins
+    int32_t RefreshAdd;  // the hour at which a day begins
     double LastGame;     // hours after midnight of the first day
     int32_t Day;
 };

@@ -81,8 +81,6 @@ TEST(Heroes, HaveAPictureForEachEdition) {
     Edition::IsR18 = false;
 }
 
-// The heroes by the bonuses that are in force for them: none, one of their own, the one that the player picks, both, and one that cuts all
-// costs to nothing.
 constexpr uint32_t kPlain = 1, kGrowing = 2, kPicked = 3, kBoth = 4, kFree = 5;
 const DateTime kNow(2024, 5, 15, 12);
 

@@ -66,7 +66,7 @@ TEST(Bots, FieldFiveHeroesAWave) {
 
 struct StreakCase {
     uint32_t Wins;
-    int32_t WinIndex;  // which compensation for wins is next
+    int32_t WinIndex;
     uint32_t Losses;
     int32_t LoseIndex;
     uint32_t DueAt;  // 0 for none

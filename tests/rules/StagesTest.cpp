@@ -19,7 +19,7 @@ const DateTime kNow(2024, 5, 15, 12);  // a Wednesday
 
 struct AreaCase {
     StageAreaSetting Area;
-    uint32_t Used, Vip, Bought, Items;  // plays: used today, then added by benefits, purchases and items
+    uint32_t Used, Vip, Bought, Items;  // numbers of plays
     CreateBattleResultType Result;
 };
 class StageAreas : public testing::TestWithParam<AreaCase> {};
@@ -81,7 +81,7 @@ TEST(StageHeroes, AreLimitedByKindAndName) {
     };
     EXPECT_EQ(admitted({}), (Array<uint32_t> {kFireSword, kFireWand, kDarkSword}));
     EXPECT_EQ(admitted({.NoNeedHeros = {kFireWand}}), (Array<uint32_t> {kFireSword, kDarkSword}));
-    // 1 is Fire, 6 Dark, 11 Sword, 14 Wand, 31 R and 32 SR.
+    // 1 is Fire, 6 Dark, 11 Sword, 14 Wand, 31 R, 32 SR.
     EXPECT_EQ(admitted({.LimitInOriData = {1, 11, 31}}), (Array<uint32_t> {kFireSword}));
     EXPECT_EQ(admitted({.LimitInOriData = {11}, .LimitOutOriData = {32}}), (Array<uint32_t> {kFireSword}));
     EXPECT_EQ(admitted({.LimitOutOriData = {6, 14}}), (Array<uint32_t> {kFireSword}));

@@ -25,7 +25,7 @@ protected:
     Ref<M2C_CreateBattle> Create(uint32_t stage, uint32_t team = 1) {
         return Server.Ask(New<C2M_CreateBattle>({.Parameter1 = stage, .Team = team}));
     }
-    /// Plays the battle automatically and makes the client's report of it.
+    /// The report of a client that plays the battle automatically.
     static Ref<C2M_BattleEnd> Play(const Ref<M2C_CreateBattle>& created) {
         BattleModel model(SampleTables(), created->Data);
         model.SimulateBattle();
@@ -214,7 +214,7 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
     }
 }
 
-/// The team has the heroes of the opening and two common ones. An evening brings them to level 13, a week to level 21.
+/// The heroes of the opening and two common ones. An evening brings them to level 13, a week to 21.
 TEST_F(Battles, TheBossesOfTheStoryAreBeatenByLevelAndNotByLuck) {
     constexpr uint32_t secondBoss = 10208, thirdBoss = 10308;
     constexpr int32_t kBattles = 20;

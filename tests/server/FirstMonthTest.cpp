@@ -53,7 +53,7 @@ struct Newcomer : Asking<Sample::New> {
         for (uint32_t offer : {kDiaryOffer, kBootsOffer}) Ask(C2M_BuyShopProduct {.ShopId = offer, .BuyAmount = 5});
     }
 
-    /// Forms the team of the heroes with the highest levels, and of the rarest among equals. Returns their ids.
+    /// Forms the team of the heroes with the highest levels; among equals, of the rarest.
     Array<Guid> ChooseTeam() {
         Player player = Server.Player();
         std::ranges::stable_sort(player.Heroes(), std::greater(), [&](const Ref<HeroData>& hero) {
@@ -87,8 +87,8 @@ struct Newcomer : Asking<Sample::New> {
         }
     }
 
-    /// Plays one stage after the other until one is lost or closed. Then Quick Battles repeat the last one that was won with all stars,
-    /// three at a time, as long as boots, tries and stamina allow three.
+    /// Plays on until a stage is lost or closed. Then Quick Battles repeat the last one that was won with all stars, three at a time, as
+    /// long as boots, tries and stamina allow three.
     void PlayOn(uint32_t stage) {
         uint32_t best = 0;
         while (stage != 0 && (Server.Player().HasPassed(stage) || Pass(stage))) {
@@ -122,7 +122,7 @@ struct Newcomer : Asking<Sample::New> {
     }
 };
 
-/// How many stages of the main story were won, on all difficulties.
+/// How many stages of the main story were won.
 int64_t StoryOf(Player& player) {
     return std::ranges::count_if(player.Get<M2C_LoadStage>()->Datas, [&](const Ref<StageData>& stage) {
         return player.Tables.StageArea.Find(player.Tables.Stage.Find(stage->StageId)->AreaStage)->AreaType == StageAreaType::Main;

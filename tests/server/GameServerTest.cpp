@@ -38,7 +38,7 @@ public:
         }
         return {};
     }
-    /// Returns when all that follows the reply has come, too.
+    /// Also waits for all that follows the reply.
     Ref<M2C_ClientLogin> LogIn() {
         auto login = Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
         Ask(New<C2M_GetServerTime>());
@@ -212,7 +212,7 @@ TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
         return records;
     };
     struct {
-        Bytes Before, Last;  // a null `Last` stands for a damaged file
+        Bytes Before, Last;  // null `Last`: a damaged file
         uint32_t Money;
     } cases[] {{whole(77), partly(78), 77}, {partly(77), partly(78), 78}, {partly(77), {}, 77}};
     for (const auto& [before, last, money] : cases) {

@@ -24,14 +24,13 @@ class NewPlayer : public testing::Test {
 protected:
     Player player {MakeSample(Sample::New), SampleTables(), kSampleTime};
 
-    /// Fills in the reply. `Untold` then has the types of the messages that tell the rest.
     template <class TReply>
     Ref<TReply> Complete(Ref<TReply> reply = New<TReply>()) {
         Untold.Clear();
         for (const Ref<ProtocolBase>& message : CompleteReply(reply, player)) Untold.Add(&message.Type());
         return reply;
     }
-    Array<const TypeInfo*> Untold;
+    Array<const TypeInfo*> Untold;  // what had no place in the reply
 
     /// Makes all that was done so far count as earlier requests.
     void Settle() {

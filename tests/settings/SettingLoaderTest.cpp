@@ -44,7 +44,6 @@ protected:
                 SettingIO::SaveFile(Format("{0}/{1}", folder, file.FileName), FileContent(file.FileName));
         }
     }
-    /// The text with the id 1 and the hash of the data file, "false" when nothing was loaded, or the message of the error.
     static std::string Load(const Text& path, const SettingLoader::Download& download = {}) {
         GameSettingContext settings;
         try {

@@ -27,11 +27,11 @@ constexpr int64_t kNoSuchRow = 987'654'321, kHero = 10003;
 
 struct Shape {
     const char* Name;
-    int Depth;       // records that lie in this many others, or in more, are null
+    int Depth;       // records inside this many others are null
     int Length;      // of all lists; -1 for null
-    int64_t Number;  // the value of all ids and amounts
+    int64_t Number;  // of all ids and amounts
     bool Succeeds = true;
-    bool KnowsRows = false;  // the fields of `kRows` name rows that exist, in place of `Number`
+    bool KnowsRows = false;  // the fields in `kRows` take their values from there
     DateTime Time = server::kSampleTime;
 };
 const Shape kShapes[] {

@@ -22,7 +22,7 @@ using game::tests::IsHeld;
 
 namespace {
 
-/// The names, like "M2C_LoadHero.Heros", of the fields with a record that the client holds or, without `isHeld`, with one that it doesn't.
+/// The fields, like "M2C_LoadHero.Heros", with a record that the client holds (`isHeld`) or doesn't hold.
 std::set<Text> FieldsWhere(const Array<Ref<ProtocolBase>>& messages, bool isHeld) {
     std::set<Text> names;
     for (const Ref<ProtocolBase>& message : messages) {

@@ -33,7 +33,7 @@ protected:
         Service<QuestManager>().UpdateData(
             Array {New<QuestData>({.QuestId = id, .FinCount = count, .IsGetAward = isTaken, .UpdateTime = at.value_or(Now)})});
     }
-    /// The ids, with "!" behind those that can be claimed and "." behind those that were.
+    /// The ids, with "!" if they can be claimed and "." if they were.
     static Text Marked(const Array<QuestCal::Listed>& list) {
         Text text = "";
         for (auto [quest, canGet, isGet] : list) text += Format(" {0}{1}{2}", quest->Id, canGet ? "!" : "", isGet ? "." : "");

@@ -23,7 +23,7 @@ public:
         GData::SetServerTime(server::kSampleTime);
     }
 
-    /// Hands the first messages to their handlers and returns them: the reply to the login, then those that load the player's records.
+    /// Handles the messages and returns them: the reply to the login, then those with the player's records.
     Array<Ref<ProtocolBase>> Run(uint32_t atMost = std::numeric_limits<uint32_t>::max()) const {
         WaitToLoginDataReady().ResetReady();
         Array<Ref<ProtocolBase>> messages;

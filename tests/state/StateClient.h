@@ -17,7 +17,6 @@ protected:
     static constexpr TimeSpan kReset = TimeSpan::Hours(5);
     /// A Wednesday.
     const DateTime Now {2026, 6, 10, 12, 0, 0, DateTimeKind::Utc};
-    /// The start of today's game day, the second before it, and the start of the next.
     const DateTime Today = Now.Date() + kReset, Yesterday = Today - TimeSpan::Seconds(1), Tomorrow = Today + TimeSpan::Days(1);
     GameSettingContext& Rows = Service<GameSettingContext>();
     Owner Subscriber;
@@ -28,7 +27,7 @@ protected:
         GData::SetServerTime(Now);
     }
 
-    /// Fills the table of texts. Each shows its id and its argument, like "1311: 50".
+    /// Makes these texts show their id and their argument: "1311: 50".
     void ShowArguments(std::initializer_list<uint32_t> ids) {
         Array<StringSetting> texts;
         for (uint32_t id : ids) texts.Add({{id, Format("{0}: {{0}}", id)}});

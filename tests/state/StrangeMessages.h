@@ -39,7 +39,7 @@ private:
 void LoadSampleTables();
 /// Hands the sample player's login to the handlers, in place of whatever the managers held.
 void LogInAnew();
-/// Hands the message to its handler, as the network does. False when it has none.
+/// Runs the message's handler, as the network does. False without one.
 bool Deliver(const Ref<ProtocolBase>& message);
 /// Calls what windows would call, on all managers that look into their records or at the rows that these name.
 void AskManagers();

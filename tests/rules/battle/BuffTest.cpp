@@ -53,7 +53,7 @@ TEST_F(Buffs, TakeThePlacesOfRemovedOnes) {
     add(9, 1, true);
     add(9, 5, true);
     EXPECT_EQ(HeldIds(), "1 2 3 4 5 6 ");
-    // Of the stackable and of the other buffs, those that would last longest are removed first.
+    // Of the stackable and of the other buffs, the longest lasting ones go first.
     EXPECT_EQ(Unit->RemoveBuff({.Success = true, .Effect = All, .Number = 1}).Count(), 2u);
     EXPECT_EQ(HeldIds(), "1 2 3 5 ");
     Unit->RemoveBuff({.Success = true, .Effect = Atk_Add, .Number = 2});

@@ -90,7 +90,7 @@ TEST_F(Skills, TriggerOnTheirCondition) {
 
 TEST_F(Skills, HitTheirShape) {
     const Units all = Line({1, 1, 1, 1, 1, 1, 1, 1, 1});
-    // The slots that are hit when slot 0, 1, ... or 8 is chosen.
+    // The slots that are hit, for the chosen slots 0 to 8.
     const std::pair<SkillTargetType, std::array<const char*, 9>> shapes[] {
         {SkillTargetType::Enemy_十字, {"013", "0124", "125", "0346", "13457", "2458", "367", "4678", "578"}},
         {SkillTargetType::Enemy_X型, {"04", "135", "24", "137", "02468", "157", "46", "357", "48"}},
@@ -113,7 +113,7 @@ TEST_F(Skills, PreferTheirTargets) {
     struct Case {
         SkillTargetJudgeType Rule;
         uint32_t Parameter;
-        const char *Picked, *OrAll;  // slots; `OrAll` has all candidates when none fits
+        const char *Picked, *OrAll;  // `OrAll`: all when none fits
         int Draws = 0;
     };
     for (const Case& c : {Case {None, 0, "", "0134"}, Case {Random, 0, "4", "4", 1}, Case {Position, 3, "3", "3"},

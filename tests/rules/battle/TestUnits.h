@@ -83,7 +83,7 @@ protected:
         if (!row.GroupId) row.GroupId = 1000 + row.Id;
         return &_rows.emplace_back(std::move(row));
     }
-    /// Puts the buffs on the unit for three rounds, at level 1.
+    /// The buffs last three rounds.
     void PutOn(BattleUnit& unit, const Array<TestBuff>& buffs) {
         for (const TestBuff& buff : buffs) unit.AddBuff(Guid(), MakeRow(buff.Setting()), 1, 3, 0);
         unit.ReCalculateBuff();

@@ -12,7 +12,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Runs battle-trace on the tables of `World`, written to files such as a server's operator has.
+/// Runs battle-trace on the tables of `World`, written to files.
 class BattleTrace : public testing::Test {
 protected:
     const fs::path Folder = fs::temp_directory_path() / ("battle-trace-" + std::string(Guid::NewGuid().ToText()));
