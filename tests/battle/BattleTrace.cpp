@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <iostream>
 
-// Plays a battle and tells each step, so that battles can be compared with another implementation of the same rules. Decimals are
-// texts, since they are exact.
+// Plays a battle and writes a line of JSON for each step, to compare battles with another implementation of the same rules. Decimals are
+// texts, which keep them exact.
 
 namespace game {
 
@@ -32,7 +32,7 @@ RECORD_FIELDS("UnitStats", UnitStats, Id, MaxHP, HP, ST, BaseAtk, BaseDef, HPRec
 using Waves = Array<Array<UnitStats>>;
 
 struct StartLine {
-    Array<Waves> start;  // of the left side, of the right side
+    Array<Waves> start;  // the left side, the right side
     RECORD(StartLine)
 };
 RECORD_FIELDS("StartLine", StartLine, start)
@@ -161,7 +161,7 @@ Array<UnitLine> TellField(const BattleModel& model) {
     return lines;
 }
 
-/// Like "L0"; null for nobody.
+/// The side and the slot, like "L0". Null for nobody.
 Text TellPlace(const BattleModel& model, const Ref<BattleUnit>& unit) {
     for (bool isLeft : {true, false}) {
         int32_t slot = unit ? (isLeft ? model.LeftActionUnits : model.RightActionUnits).IndexOf(unit) : -1;
@@ -221,7 +221,7 @@ void TraceBattle(const GameSettingContext& settings, const Ref<CreateBattleData>
     WriteLine(EndLine {end, model.Seed().Draws()});
 }
 
-/// A table without a file is empty. Battles know no time, but the tables want to know the game's day.
+/// A table without a file stays empty. Only the environment variables are made up, since the load needs them.
 void LoadTables(GameSettingContext& settings, const std::filesystem::path& folder) {
     if (!std::filesystem::is_directory(folder)) throw IoError(Format("There is no folder {0}.", folder.string()));
     const Text gameDay = R"(<root><environment_variable id="1" value="0"/><environment_variable id="2" value="0:0"/></root>)";

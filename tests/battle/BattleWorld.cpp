@@ -26,7 +26,7 @@ constexpr uint32_t HeroCount = 40, MonsterCount = 60, GroupCount = 40, EquipCoun
 constexpr uint32_t LongStage = 9, LongGroup = GroupCount + 1;
 constexpr uint32_t EffectCount = static_cast<uint32_t>(BuffEffect::Crit_Damage_Dec);
 
-/// Skills stand in blocks by their type.
+/// The ids of all skills of one type.
 struct SkillBlock {
     SkillType Type;
     uint32_t First, Count;
@@ -39,7 +39,6 @@ Decimal Percent(int32_t value) {
     return Decimal(value) / 100;
 }
 
-/// Makes things up.
 class Dice {
 public:
     explicit Dice(int seed) : _random(seed) {}
@@ -74,7 +73,7 @@ uint32_t BuffId(uint32_t effect, uint32_t variant) {
     return effect * 10 + variant;
 }
 
-/// The parameters that a buff needs to do something; the others are 20 % and 40.
+/// A buff whose parameters let its effect do something.
 BuffSetting MeaningfulBuff(BuffEffect effect, Dice& dice) {
     BuffSetting buff {.Effect = effect, .Parameter1 = Percent(20), .Parameter2 = 40, .Parameter3 = Percent(10)};
     switch (effect) {
@@ -169,7 +168,7 @@ SkillEffectSetting MakeEffect(uint32_t groupId, SkillEffectType type, Dice& dice
         case SkillEffectType::Skill_CD_Dec: effect.Parameter2 = dice.From(1, 2); break;
         case SkillEffectType::Remove_Buff:
             effect.Parameter1 = Percent(dice.Any({50, 100}));
-            effect.Parameter2 = dice.Any({997, 998, 999, 16, 1});
+            effect.Parameter2 = dice.Any({997, 998, 999, 16, 1});  // positive, negative, all, or one effect
             effect.Parameter4 = dice.From(0, 2);
             break;
         default:
@@ -357,7 +356,7 @@ void MakeMonsters(GameSettingContext& settings, Dice& dice) {
                       .NegativeBuffHit = Percent(dice.From(0, 30)),
                       .AntiNegativeBuff = Percent(dice.From(0, 30))});
     }
-    // What fights in the long battles: hard to kill and harmless.
+    // The monster of the long battles is hard to kill and harmless.
     monsters.Add({.Id = MonsterCount + 1,
                   .Element = ElementType::Water,
                   .NormalAtk = NormalAtks.First,
@@ -393,7 +392,7 @@ void MakeMonsters(GameSettingContext& settings, Dice& dice) {
     Fill(settings.MonsterGroup, places);
 }
 
-/// Every kind of battle has a row 1, whose stage bears the kind's number.
+/// The stage of each kind of battle has the id 100 + the kind.
 void MakeStages(GameSettingContext& settings) {
     Array<StageSetting> stages;
     for (uint32_t kind = 0; kind < LongStage; ++kind) {
@@ -520,11 +519,11 @@ BattleWorld::BattleWorld() {
 Ref<CreateBattleData> BattleWorld::MakeBattle(int32_t number) const {
     Dice dice(number);
     const auto kind = static_cast<BattleKind>(number % 9);
-    const bool isPVP = kind == BattleKind::PVP, isSeveral = isPVP || kind == BattleKind::Temple;
+    const bool isPVP = kind == BattleKind::PVP, hasThreeTeams = isPVP || kind == BattleKind::Temple;
     Ref<CreateBattleData> data = New<CreateBattleData>({.Seed = number, .Kind = kind, .Parameter1 = 1, .Parameter2 = 1});
     if (kind == BattleKind::Normal) data->Parameter1 = 100;
     if (isPVP) data->Parameter2 = static_cast<uint32_t>(dice.From(1, 2));
-    const int32_t teams = isSeveral ? 3 : dice.From(1, 2);
+    const int32_t teams = hasThreeTeams ? 3 : dice.From(1, 2);
     data->HeroWaves = MakeTeams(teams, dice.From(2, 5), dice);
     if (isPVP) {
         data->RivalWaves = MakeTeams(teams, dice.From(2, 5), dice);

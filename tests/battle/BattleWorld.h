@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Made-up tables and battles for tests, measurements and attacks. They are the same each time, and a few hundred battles use every
+/// Made-up tables and battles for tests, benchmarks and fuzz targets. They are the same each time, and a few hundred battles use every
 /// effect, target rule, trigger and command.
 class BattleWorld {
 public:
@@ -13,7 +13,7 @@ public:
 
     const GameSettingContext& Settings() const { return _settings; }
 
-    /// The battle of a number. The numbers go through the kinds of battles.
+    /// Successive numbers go through the kinds of battles.
     Ref<CreateBattleData> MakeBattle(int32_t number) const;
     /// Five heroes against five monsters that are still there when the ten rounds of the stage are over.
     Ref<CreateBattleData> MakeLongBattle(int32_t seed) const;

@@ -82,7 +82,7 @@ TEST_F(Alerts, ADoubleClickIsNoAnswerToWhatItHasOpened) {
     const auto question = AlertYesNoWnd::Create("Sure?", Run("yes"), Run("no"));
     Engine.Step(5);
     press();
-    // What was pressed while the picture stood still is worked off after that.
+    // Presses during a long frame are only handled after it.
     Engine.Step(1, 5);
     press();
     EXPECT_TRUE(question);
@@ -91,7 +91,7 @@ TEST_F(Alerts, ADoubleClickIsNoAnswerToWhatItHasOpened) {
     EXPECT_EQ(Ran, "yes");
 }
 
-TEST_F(Alerts, OnlyItsButtonQuitsWhenThereIsNoWayOn) {
+TEST_F(Alerts, OnlyTheButtonQuitsWhenThereIsNoWayOn) {
     auto ask = [] { return GData::StartRoutine(AskToRetry("Again?", "Yes", "Quit")); };
     const RoutineHandle first = ask();
     Click<AlertYesNoWnd>("_maskBtn");
@@ -100,7 +100,7 @@ TEST_F(Alerts, OnlyItsButtonQuitsWhenThereIsNoWayOn) {
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_FALSE(first.IsRunning());
 
-    BuiltIn::Use({});  // nor can the question be shown
+    BuiltIn::Use({});  // so the question can't be shown
     const RoutineHandle second = ask();
     Engine.Step(2);
     EXPECT_TRUE(second.IsRunning());

@@ -28,7 +28,7 @@ class AskTest : public BareClient {
 protected:
     Handle<Voter> Player = World::Make("Player")->Add<Voter>();
 
-    AskTest() { Server().Reply<C2M_VoteTarget>({}); }  // nobody has logged in
+    AskTest() { Server().Reply<C2M_VoteTarget>({}); }  // the rules refuse without a login
 };
 
 }  // namespace

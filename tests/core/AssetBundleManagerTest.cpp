@@ -15,8 +15,8 @@ protected:
     using Files = std::map<std::string, Bytes>;
     Files Server;
     Array<Text> Addresses;
-    int Asked = 0;     // of the server, for archives
-    int Failures = 0;  // that come before each answer
+    int Asked = 0;     // requests for archives
+    int Failures = 0;  // how many of the next requests fail
     Text Shipped = Folder.Path + "/shipped";
     OnPlatform On {PlatformKind::Windows};
 
@@ -29,7 +29,10 @@ protected:
         }
         name = name.View().substr(0, name.View().find('?'));
         Asked += name != "windows";
-        if (Failures > 0 && Failures--) return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "gone"};
+        if (Failures > 0) {
+            --Failures;
+            return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "gone"};
+        }
         return HttpAnswer {.Content = Server[std::string(name)]};
     }};
 
@@ -40,7 +43,7 @@ protected:
     }
 
     static Bytes Pack(const Text& path, std::string_view content) { return WriteArchive({{path, Bytes(content.begin(), content.end())}}); }
-    /// The archives with their manifest; `needs` are those of the first.
+    /// Adds the manifest. `needs` are the archives that the first one needs.
     static Files Build(Files files, Array<Text> needs = {}) {
         Array<Manifest::Entry> entries;
         for (const auto& [name, content] : files) {
@@ -113,7 +116,7 @@ TEST_F(AssetBundles, ComeFromTheProgramUnlessTheServerHasNewerOnes) {
     EXPECT_EQ(Load(kWords), "new");  // the next one tries again
 }
 
-TEST_F(AssetBundles, LieWhereThePlatformHasThem) {
+TEST_F(AssetBundles, ComeFromThePlacesOfThePlatform) {
     ServerOption::Instance->AssetBundleUrl = "https://a/{0}/{1}/";
     struct Case {
         PlatformKind Kind;
@@ -151,7 +154,7 @@ TEST_F(AssetBundles, MayBePublishedAnewWhileTheClientRuns) {
     EXPECT_EQ(Load(kWords), "new");
     EXPECT_EQ(Asked, 2);
 
-    // The next version also needs another one.
+    // The next version also needs another archive.
     _holds.clear();
     Engine.Step(2);
     ArchiveCache::Clear();
@@ -175,14 +178,14 @@ TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
     _holds.pop_back();
     Engine.Step();
     EXPECT_EQ(References("assets-bundles-words"), 1);
-    // Given back while it is still on its way.
+    // The only hold ends while the archive is still loading.
     AssetBundleManager::CallForceUnloadAll();
     _holds.clear();
     AssetLoader::LoadAsync<TextAsset>(kWords);
     Load(kWords);
     Engine.Step(2);
     EXPECT_EQ(References("assets-bundles-words"), 1);
-    // Given back after a failure, while the next try is on its way.
+    // The hold of a failed load ends just before the next try.
     _holds.clear();
     Engine.Step(2);
     ArchiveCache::Clear();
@@ -221,13 +224,13 @@ TEST_F(AssetBundles, HoldScenesToo) {
     EXPECT_TRUE(ServerOption::Instance);
 }
 
-TEST_F(AssetBundles, TellWhatAGoodArchiveDoesNotHold) {
+TEST_F(AssetBundles, SayWhenAnArchiveLacksAnAsset) {
     Server = Build({{"assets-bundles-words", Pack(kWords, "a")}});
     Initialize();
     EXPECT_GT(Load("Assets/Bundles/words/b.txt").Length(), Text("none: ").Length());
 }
 
-TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {
+TEST_F(AssetBundles, FailWithAnErrorBeforeTheManifestIsLoaded) {
     EXPECT_EQ(Load(kWords), "none: The bundle 'assets-bundles-words-a_txt' is neither loaded nor on its way.");
     EXPECT_EQ(TakeErrors(), Array<Text> {"GuessBundleName require AssetBundleManifest initialized."});
 }
@@ -243,7 +246,7 @@ TEST_F(AssetBundles, AskThePlayerWhileTheServerHasNoList) {
     EXPECT_EQ(AssetBundleManager::Instance().AllBundleNames(), Array<Text> {"assets-bundles-words"});
 }
 
-TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
+TEST_F(AssetBundles, AScreenLoadsAndFreesAllThatItNeeds) {
     Server = Build({{"assets-bundles-words", Pack(kWords, "a")}, {"kept", Pack("kept", "b")}});
     Initialize();
     LoadResourceManager loader(2);
@@ -254,7 +257,7 @@ TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
         progress.Clear();
         loader.Load(GData::RoutineHost, infos, {&loader, [&] { isOver = true; }}, {&loader, [&](float at) { progress.Add(at); }});
     };
-    // No sprite, so it is tried three times.
+    // A text is no sprite, so its load is tried three times.
     load({{ResourceKind::Sprite, kWords},
           {ResourceKind::Sprite, kWords},
           {ResourceKind::Sprite, "Other/Resources/a"},

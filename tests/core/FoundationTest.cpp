@@ -56,7 +56,7 @@ TEST_F(BareClient, TheServersClockRunsOnRealTime) {
     EXPECT_EQ(GameDefine::PVPRankAtlasPath("gold"), "Assets/Bundles/LoadData/PVPRankAtlas/gold/gold.spriteatlas");
 }
 
-TEST_F(BareClient, ADoorThatLeadsNowhereRunsTheEnd) {
+TEST_F(BareClient, ADoorThatIsNotConnectedOnlyRunsItsCallback) {
     Door<int, Action<>> door("The garden");
     static int way = 0;
     door(1, [] { way += 10; });
@@ -116,7 +116,7 @@ TEST_F(BareClient, FadesEndExactlyAndWithoutTheirPicture) {
     EXPECT_EQ(ends, 3);
 }
 
-TEST(Colors, PackAndTurn) {
+TEST(Colors, AreMadeFromNumbersHuesAndHexTexts) {
     EXPECT_EQ(Colors::ToUInt32({1, 0.5f, 0, 1}), 0xFFFF7F00);
     EXPECT_EQ(Colors::FromUInt32(0x80FF0000), (Color {1, 0, 0, 128 / 255.0f}));
     EXPECT_EQ(Colors::NewColor(120.0f, 1, 1, 0.5f), (Color {0, 1, 0, 0.5f}));

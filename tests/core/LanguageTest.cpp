@@ -34,7 +34,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LanguageTest, IsOneOfThoseThatTheTablesOffer) {
+TEST_F(LanguageTest, OnlyALanguageOfTheTablesCanBeChosen) {
     EXPECT_EQ(LanguageController::LanguageKey(), "tw");
     EXPECT_FALSE(Language.SetLanguageKey("fr"));
     EXPECT_TRUE(Language.SetLanguageKey("en"));

@@ -59,7 +59,7 @@ TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
     AlertYesNoWnd::Create("Again?", Run("yes"));
     Control().OpenConnecting();
     EXPECT_FALSE(CanPress(Widget<AlertYesNoWnd>("_sureBtn")));
-    AlertWnd::Create("Title", "second", "", Run("seen "));  // what has to be answered meanwhile lies above
+    AlertWnd::Create("Title", "second", "", Run("seen "));  // an alert that opens meanwhile lies above
     Control().OpenLoadWnd({});                              // and stays there
     Click<AlertWnd>("_sureBtn");
     EXPECT_EQ(Ran, "seen ");

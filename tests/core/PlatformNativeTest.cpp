@@ -39,7 +39,7 @@ TEST_F(BareClient, PlatformsDifferInVersionNotificationsAndQuitting) {
     }
 }
 
-TEST_F(BareClient, ARefusingServerCountsAsConnected) {
+TEST_F(BareClient, ARefusedConnectionStillHandsOverItsClient) {
     using namespace NX::Network;
     Owner caller;
     int connected = 0, failed = 0;
@@ -62,7 +62,10 @@ TEST_F(BareClient, AWebPageLendsItsSocket) {
         Array<Bytes> Sent;
         int Closed = 0;
 
-        int32_t SocketCreate(const Text& url) override { return Url = url, 0; }
+        int32_t SocketCreate(const Text& url) override {
+            Url = url;
+            return 0;
+        }
         int32_t SocketState(int32_t) override { return State; }
         void SocketSend(int32_t, std::span<const uint8_t> bytes) override { Sent.Add(Bytes(bytes.begin(), bytes.end())); }
         int32_t SocketRecvLength(int32_t) override { return Received.empty() ? 0 : static_cast<int32_t>(Received.front().Count()); }

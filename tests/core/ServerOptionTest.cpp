@@ -18,12 +18,12 @@ protected:
     }};
     ServerOption& Option = *ServerOption::Instance;
 
-    void Say(std::string_view content) { Answer.Content = Bytes(content.begin(), content.end()); }
+    void AnswerWith(std::string_view content) { Answer.Content = Bytes(content.begin(), content.end()); }
 };
 
 }  // namespace
 
-TEST_F(ServerOptionTest, EachPlatformHasItsOptionsFromElsewhere) {
+TEST_F(ServerOptionTest, EachPlatformReadsItsOptionsFromItsOwnPlace) {
     Engine.SetUtc(DateTime(1970, 1, 1, 0, 0, 1, DateTimeKind::Utc));
     const std::pair<PlatformKind, Array<Text>> cases[] {{PlatformKind::Windows, {"file:///ship/sb_opt.json"}},
                                                         {PlatformKind::Web, {"/ship/sb_opt.json?v=10"}},
@@ -39,7 +39,7 @@ TEST_F(ServerOptionTest, EachPlatformHasItsOptionsFromElsewhere) {
 
 TEST_F(ServerOptionTest, OptionsOfTheDeploymentReplaceThoseOfTheBuild) {
     Option.QTMSdkParameter.NormalBuyURLs = {"buy"};
-    Say(R"({"ConnectionUrl": "https://a/c", "AssetBundleUrl": "https://a/b/", "H": true, "AppId": "7"})");
+    AnswerWith(R"({"ConnectionUrl": "https://a/c", "AssetBundleUrl": "https://a/b/", "H": true, "AppId": "7"})");
     Await(Option.ReleaseServerOption());
     EXPECT_EQ(Option.ConnectionUrl, "https://a/c");
     EXPECT_TRUE(Option.SettingUrl.IsEmpty());  // a missing key empties it
@@ -47,7 +47,7 @@ TEST_F(ServerOptionTest, OptionsOfTheDeploymentReplaceThoseOfTheBuild) {
     EXPECT_TRUE(std::exchange(GameDefine::IsR18, false));
     EXPECT_EQ(Option.QTMSdkParameter.NormalBuyURLs, Array<Text> {"buy"});
 
-    Say("{broken");
+    AnswerWith("{broken");
     Await(Option.ReleaseServerOption());
     EXPECT_EQ(Option.ConnectionUrl, "https://a/c");
     EXPECT_TRUE(TakeError().Contains("(line 1, column "));
@@ -61,10 +61,10 @@ TEST_F(ServerOptionTest, LaunchLinksCannotLeadToForeignHosts) {
     Await(Option.ReleaseServerOption());
     EXPECT_EQ(Option.ConnectionUrl, "https://game.example/connection.xml");
     EXPECT_EQ(Option.SettingUrl, "https://GAME.example/new.dat");
-    bool isTold = std::ranges::any_of(Engine.TakeLog(), [](const LogLine& line) {
+    bool isLogged = std::ranges::any_of(Engine.TakeLog(), [](const LogLine& line) {
         return line.Level == engine::LogLevel::Warning && line.Message.EndsWith("con_url = evil.example");
     });
-    EXPECT_TRUE(isTold);
+    EXPECT_TRUE(isLogged);
 
     Platform::Settings().LaunchLink = "app://open?token=a";  // and no addresses
     Await(Option.ReleaseServerOption());
@@ -83,16 +83,16 @@ TEST_F(ServerOptionTest, HandsOverTheFirstServerOrSaysWhyNot) {
         return log.IsEmpty() ? Text("") : log[0].Message;
     };
     Option.ConnectionUrl = "https://a/c.xml{0}";
-    Say(R"(<root><connection Id="0" Host="no"/><connection Id="2" Host="two" Port="1"/><connection Id="3" Host="three"/></root>)");
+    AnswerWith(R"(<root><connection Id="0" Host="no"/><connection Id="2" Host="two" Port="1"/><connection Id="3" Host="three"/></root>)");
     EXPECT_EQ(load(), "");
     EXPECT_EQ(host, "two");
     EXPECT_TRUE(Asked.Last().StartsWith("https://a/c.xmllindenhall?v="));
 
-    Say("<root/>");
+    AnswerWith("<root/>");
     EXPECT_EQ(load(), "Not Connection item");
-    Say("<root>");
+    AnswerWith("<root>");
     EXPECT_EQ(load(), "Load connection fail with url.");
-    Say("<root/>");
+    AnswerWith("<root/>");
     Option.ConnectionUrl = "https://a/{";
     EXPECT_EQ(load(), "Load connection fail with url.");
     Option.ConnectionUrl = "https://a/";

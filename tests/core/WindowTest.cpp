@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-/// Counts what happens to it.
+/// Answers with the number that it was given.
 class CountWnd final : public AnswerWindow<int> {
     COMPONENT(CountWnd)
 
@@ -59,7 +59,7 @@ public:
 COMPONENT_FIELDS(LostWnd)
 const WindowSetup LostWnd::Setup {.Template = "Assets/Bundles/LostWnd"};
 
-/// Notes in which order it is brought up to date.
+/// Notes whether its reply or its renewal comes first.
 class AskingWnd final : public Window {
     COMPONENT(AskingWnd)
 
@@ -133,7 +133,7 @@ TEST_F(WindowTest, RunsItsEndOnceWhateverHappens) {
     EXPECT_EQ(Ends, 2);
 }
 
-TEST_F(WindowTest, OffersAnotherTryWhenItCannotBeHad) {
+TEST_F(WindowTest, OffersAnotherTryWhenItsTemplateIsMissing) {
     LostWnd::Create(End);
     Click<AlertYesNoWnd>("_sureBtn");
     Click<AlertYesNoWnd>("_maskBtn");
@@ -155,7 +155,7 @@ TEST_F(WindowTest, OffersAnotherTryWhenItCannotBeHad) {
     EXPECT_TRUE(Shown<LostWnd>());
 }
 
-TEST_F(WindowTest, IsNotLeftWhenItCannotBeFilled) {
+TEST_F(WindowTest, IsClosedWhenItsDataCannotBeSet) {
     CountWnd::Create(Take, -1);
     EXPECT_FALSE(Shown<CountWnd>());
     EXPECT_EQ(TakeErrors(), Array<Text> {"CountWnd.SetData: A bad number."});
@@ -184,7 +184,7 @@ TEST_F(WindowTest, HandlesItsReplyBeforeItIsRenewed) {
     EXPECT_EQ(wnd->Notes, "reply renewed ");
 }
 
-TEST_F(WindowTest, TheBackKeyRestsWhileItIsLocked) {
+TEST_F(WindowTest, TheBackKeyDoesNothingWhileItIsLocked) {
     CountWnd::Create(Take, 1);
     ASSERT_TRUE(Shown<CountWnd>());
     for (bool* lock : {&GData::EscapeManager->Lock, &GData::EscapeManager->GuidwLock}) {

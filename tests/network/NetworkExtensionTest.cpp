@@ -56,14 +56,13 @@ TEST_F(Requests, RefuseARepetitionAndReplaceAnOlderWait) {
 
 TEST_F(Requests, TimeOut) {
     World.Server->Ignore<C2M_Rename>();
-    auto wait = NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("back"),
-                                               {.TimeOutWithType = {&World,
-                                                                    [&](const TypeInfo& reply) {
+    const auto noteAndFail = [&](const TypeInfo& reply) {
         EXPECT_EQ(&reply, &TypeOf<M2C_Rename>());
         World.Notes.Add("first");
         throw InvalidOperation("A callback fails.");
-    }},
-                                                .TimeOut = World.Note("second")});
+    };
+    auto wait = NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("back"),
+                                               {.TimeOutWithType = {&World, noteAndFail}, .TimeOut = World.Note("second")});
     World.Pass(9.9);
     EXPECT_FALSE(wait.IsCompleted());
     World.Pass(0.2);
@@ -77,7 +76,7 @@ TEST_F(Requests, TimeOut) {
     EXPECT_FALSE(wait.Result());
 }
 
-TEST_F(Requests, TimeAlsoWhatWaitedInTheQueue) {
+TEST_F(Requests, TimeOutAlsoAfterAWaitInTheQueue) {
     World.LoseConnection();
     auto wait = AskTime();
     World.Until([&] { return World.Has("resumed"); });
@@ -89,7 +88,7 @@ TEST_F(Requests, TimeAlsoWhatWaitedInTheQueue) {
     EXPECT_TRUE(wait.IsTimeOut());
 }
 
-TEST_F(Requests, CoverNothingWhenNobodyWaits) {
+TEST_F(Requests, DoNotCoverTheScreenInTheBackground) {
     NetworkExtension::SendProtocol(New<C2M_CreateRole>(), {}, {.CoversScreen = false});
     EXPECT_FALSE(World.IsConnecting || NetworkExtension::IsWaiting());
     World.Server->On<C2M_Rename>([](const Session&, const Ref<C2M_Rename>&) { return Ref<M2C_Rename>(); });
@@ -98,7 +97,7 @@ TEST_F(Requests, CoverNothingWhenNobodyWaits) {
     EXPECT_TRUE(World.IsConnecting);
 }
 
-TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
+TEST_F(Requests, InTheBackgroundCountAsMissedWithoutAReply) {
     MissedNews news;
     World.Server->Ignore<C2M_Rename>();
     NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
@@ -106,13 +105,13 @@ TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
     World.Pass(11);
     EXPECT_TRUE(news.Missed());
 
-    // That it comes late is no reason to ask once more.
+    // A late reply is no reason to ask once more.
     World.Server->Send(New<M2C_Rename>());
     World.Until([&] { return World.Has("M2C_Rename"); });
     EXPECT_FALSE(news.Missed());
 }
 
-TEST_F(Requests, EachGetTheirOwnReplyBesideTheSameInTheBackground) {
+TEST_F(Requests, GetTheirOwnReplyBesideOneOfTheSameTypeInTheBackground) {
     World.Server->Ignore<C2M_Rename>();
     const auto renew = [&] {
         NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("renewed"), {.CoversScreen = false});
@@ -128,7 +127,7 @@ TEST_F(Requests, EachGetTheirOwnReplyBesideTheSameInTheBackground) {
     EXPECT_EQ(reply(), (Notes {"M2C_Rename", "renewed"}));
     EXPECT_EQ(reply(), (Notes {"M2C_Rename", "pressed"}));
 
-    // Also when it comes too late for what went on in the background.
+    // A late reply to a request that has timed out is not taken for the other's.
     renew();
     World.Pass(9);
     Send("pressed");

@@ -14,7 +14,7 @@
 
 namespace game::tests {
 
-/// Can lie in itself without end.
+/// A message that can contain itself without end.
 struct M2C_Nest : ProtocolBase {
     Ref<M2C_Nest> Inner {};
     MESSAGE(M2C_Nest)
@@ -81,7 +81,7 @@ TEST(Network, HearsAtOnceWhatOthersHaveDone) {
     world.Until([&] { return world.Has("M2C_LoadGuild"); });
 }
 
-TEST(Network, HearsOfItWithoutAskingOnARunningClock) {
+TEST(Network, HearsWhatOthersHaveDoneWithoutAskingOnARunningClock) {
     NetworkWorld world({.Player = server::Sample::Mid, .Time = std::nullopt});
     world.Login();
     world.TakeNotes();
@@ -130,7 +130,7 @@ TEST(Network, RefusedResumeLeadsToTheTitle) {
     EXPECT_FALSE(world.TakeRequests().Contains("C2M_Rename"));
 }
 
-TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
+TEST(Network, NothingIsSentWhenTheSessionIsOver) {
     NetworkWorld world;
     world.Login();
     world.TakeNotes();
@@ -143,11 +143,12 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     EXPECT_TRUE(rename.IsTimeOut() && isKnown);
     EXPECT_FALSE(world.IsConnecting);
 
-    // Whatever still tries leads back to the alert, which may have been replaced.
+    // Each further attempt shows the alert again, since another may have replaced it.
     world.Server->IsSilent = false;
-    for (auto attempt : {+[](NetworkWorld&) { Network::SendProtocol(Rename()); }, +[](NetworkWorld&) {
-        NetworkExtension::SendProtocol(AskTime());
-    }, +[](NetworkWorld& at) { at.Front->WndSendReconnect(true, at.Note("resumed"), at.Note("gave up")); }}) {
+    const auto send = +[](NetworkWorld&) { Network::SendProtocol(Rename()); };
+    const auto ask = +[](NetworkWorld&) { NetworkExtension::SendProtocol(AskTime()); };
+    const auto resume = +[](NetworkWorld& at) { at.Front->WndSendReconnect(true, at.Note("resumed"), at.Note("gave up")); };
+    for (auto attempt : {send, ask, resume}) {
         world.AlertText = 0;
         attempt(world);
         EXPECT_EQ(world.AlertText, 4029u);
@@ -158,7 +159,7 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     EXPECT_EQ(world.TakeNotes(), Notes {"gave up"});
     EXPECT_EQ(world.TakeRequests(), Notes {});
 
-    // At the title it is known.
+    // At the title no alert is needed.
     world.Front->LeaveSession();
     world.AlertText = 0;
     EXPECT_TRUE(NetworkExtension::SendProtocol(Rename()).IsTimeOut());
@@ -170,7 +171,7 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_Rename"}));
 }
 
-TEST(Network, AsksWhenNobodyListens) {
+TEST(Network, AsksThePlayerWhenNoServerListens) {
     TemporaryFolder folder;
     server::GameServerOptions options {.SaveFile = folder.Path + "/player"};
     NetworkWorld world(options);
@@ -195,7 +196,7 @@ TEST(Network, AsksWhenNobodyListens) {
     EXPECT_TRUE(rename.IsTimeOut());
     EXPECT_FALSE(world.IsConnecting);
 
-    // A broken list is one more server that cannot be reached.
+    // A broken connection list counts as a server that cannot be reached.
     world.IsListBroken = true;
     NetworkExtension::SendProtocol(Rename());
     world.Until([&] { return world.AlertText; });
@@ -226,7 +227,7 @@ TEST(Network, RepeatsAnUnansweredResume) {
     world.Until([&] { return world.TakeRequests().Contains("C2M_ClientReconnect"); });
     world.Pass(10);
 
-    // Another alert may have taken the place of that one, so the next message asks again.
+    // Another alert may have replaced that one, so the next message resumes by itself.
     world.Server->IsSilent = false;
     NetworkExtension::SendProtocol(AskTime());
     NetworkExtension::SendProtocol(New<C2M_CreateRole>());
@@ -246,13 +247,13 @@ TEST(Network, ResumesAgainWhenTheLoginDataBreaksOff) {
     world.Until([&] { return world.Has("resumed"); });
     world.TakeNotes();
 
-    // They never come.
+    // The records never come.
     world.Pass(Network::LoginDataSeconds);
     world.Until([&] { return world.AlertText; });
     world.Press(world.Yes);
     world.Until([&] { return world.Has("resumed"); });
 
-    // They may be what breaks it, so from the second time on in a row the player decides.
+    // The records may break it each time, so after the second time in a row the player decides.
     world.Server->CutConnections();
     world.Until([&] { return world.AlertText; });
     EXPECT_EQ(world.Questions, 1);
@@ -314,7 +315,7 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_CreateRole", "C2M_Rename", "C2M_ClientReconnect", "C2M_GetServerTime"}));
 
-    // A login forgets all but that.
+    // An unanswered login, too, makes the next message take a new connection.
     const auto logIn = [] { NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash()})); };
     world.Server->IsSilent = true;
     logIn();
@@ -349,7 +350,7 @@ TEST(Network, KeepsTheScreenInDoubtWhileTheBackgroundResumes) {
         world.Front->DoubtScreen();
         NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
         EXPECT_FALSE(world.IsConnecting);
-        if (isAlertOpen) world.AlertText = 1006;  // so it is the game itself that asks
+        if (isAlertOpen) world.AlertText = 1006;  // behind an alert only the game itself asks
         auto wait = NetworkExtension::SendProtocol(Rename());
         world.Until([&] { return wait.IsCompleted() && world.Has("M2C_GetServerTime"); });
         EXPECT_EQ(wait.IsTimeOut(), !isAlertOpen);
@@ -367,7 +368,7 @@ TEST(Network, KeepsTheScreenInDoubtWhenAResumeBringsNoRecords) {
     EXPECT_TRUE(world.IsConnecting);
     world.Until([&] { return world.Has("resumed"); });
     world.Pass(Network::LoginDataSeconds + 1);
-    EXPECT_EQ(std::exchange(world.AlertText, 0), 1006u);  // another one takes its place
+    EXPECT_EQ(std::exchange(world.AlertText, 0), 1006u);  // another alert takes its place
     world.HoldsLoads = false;
     auto press = NetworkExtension::SendProtocol(Rename());
     world.Until([&] { return press.IsCompleted(); });
@@ -375,7 +376,7 @@ TEST(Network, KeepsTheScreenInDoubtWhenAResumeBringsNoRecords) {
     EXPECT_NE(world.AlertText, 0u);
 }
 
-TEST(Network, AsksNobodyForWhatGoesOnInTheBackground) {
+TEST(Network, DoesNotAskThePlayerForARequestInTheBackground) {
     NetworkWorld world;
     world.Login();
     world.Server->Ignore<C2M_Rename>();
@@ -431,7 +432,7 @@ TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_GetServerTime"}));
 }
 
-TEST(Network, HandlesWhatCameBeforeALossThatASendFinds) {
+TEST(Network, HandlesAReplyThatCameBeforeTheConnectionWasLost) {
     NetworkWorld world;
     world.Login();
     world.TakeNotes();
@@ -447,7 +448,7 @@ TEST(Network, HandlesWhatCameBeforeALossThatASendFinds) {
     EXPECT_EQ(world.TakeNotes(), (Notes {"M2C_Rename", "resumed", "M2C_ClientLogin", "M2C_GetServerTime"}));
 }
 
-/// Objects in the form of the wire: 4 bytes of length, then 8 bytes of the compression layer.
+/// A package: 4 bytes of length, then 8 bytes of the compression layer, then the object.
 Bytes PackageOf(const Serialization::Writer& object) {
     Serialization::Writer payload, package;
     NX::Network::LZ4ProtocolWrap().AfterSerialize(object.Written(), payload);
@@ -474,7 +475,7 @@ std::vector<std::pair<const char*, Bytes>> BadPackages() {
             {"no message", PackageOf(none)}};
 }
 
-TEST(Network, BadServersCostTheConnectionAlone) {
+TEST(Network, ABadPackageCostsOnlyTheConnection) {
     NetworkWorld world;
     world.Login();
     for (const auto& [name, package] : BadPackages()) {
@@ -492,7 +493,7 @@ TEST(Network, BadServersCostTheConnectionAlone) {
     }
 }
 
-TEST(Network, ASecondFrontTakesThePlaceOfTheFirst) {
+TEST(Network, ASecondNetworkReplacesTheFirst) {
     NetworkWorld world;
     world.Connect();
     Handle<Network> first = world.Front;

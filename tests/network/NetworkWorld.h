@@ -10,20 +10,20 @@
 
 #include <thread>
 
-/// The network front between a real server and a client that only takes notes.
 namespace game::tests {
 
+/// The client's connection between a real server and a client that only takes notes.
 class NetworkWorld final : public Owner, public NetworkHost {
 public:
     TestEngine Engine;
     std::unique_ptr<server::GameServer> Server;
-    std::optional<ConnectionSetting> Listed;  // as the connection list has it
+    std::optional<ConnectionSetting> Listed;  // the server in the connection list
     bool IsListBroken = false;
     Array<Text> Notes;          // the messages that reached their handlers, and what the test adds
     bool HoldsLoads = false;    // the managers never have their data
-    bool IsConnecting = false;  // the overlay
-    uint32_t AlertText = 0;     // of the alert that is open
-    int Questions = 0;          // that were asked
+    bool IsConnecting = false;  // the overlay is shown
+    uint32_t AlertText = 0;     // of the open alert; 0 for none
+    int Questions = 0;          // how many were asked
     Handle<SceneObject> Question;
     Action<> Yes, No;
     Ref<AccountData> Account;
@@ -50,7 +50,7 @@ public:
         return {this, [this, note](Ref<TReply>) { Notes.Add(note); }};
     }
     bool Has(const char* note) const { return Notes.Contains(note); }
-    /// Without the messages that a login loads.
+    /// Returns and clears the notes, without the messages that a login loads.
     Array<Text> TakeNotes() {
         Notes.RemoveIf([](const Text& note) { return note.StartsWith("M2C_Load"); });
         return std::exchange(Notes, {});
@@ -61,7 +61,7 @@ public:
         return requests;
     }
 
-    /// Runs frames until it is so. No time passes in them.
+    /// Runs frames until `isSo` is true. No time passes in them.
     template <class F>
     void Until(F isSo) {
         auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
@@ -124,7 +124,8 @@ public:
         AlertText = textId;
         Yes = yes;
         No = no;
-        return Question = game::World::Make("Question");
+        Question = game::World::Make("Question");
+        return Question;
     }
 
 private:

@@ -59,7 +59,7 @@ TEST(Coins, PointsArePaidFromThePurchasesInOrder) {
     EXPECT_EQ(updates.size(), 2u);
 }
 
-TEST(Purchases, OneChargeRewardADayOfTheGame) {
+TEST(Purchases, AllowOneChargeRewardAGameDay) {
     constexpr int TimeZone = 8;
     EXPECT_TRUE(ChargeRewardData().CanCharge(Day(50), TimeZone));
     ChargeRewardData data {.LastChargeTime = Day(50, 14)};
@@ -67,7 +67,7 @@ TEST(Purchases, OneChargeRewardADayOfTheGame) {
     EXPECT_TRUE(data.CanCharge(Day(50, 16), TimeZone));
 }
 
-TEST(Raids, FiltersNameEverythingAsAll) {
+TEST(Raids, AnEmptyFilterAndAFullOneMeanAll) {
     using enum RaidFilterHelpType;
     using Filter = Array<RaidFilterHelpType>;
     const std::pair<Filter, Filter> cases[] {

@@ -23,15 +23,15 @@ class Account : public testing::Test {
 protected:
     void SetUp() override { GameSettingContext::TimeZone = 9; }
 
-    /// The UTC time at so many hours of game time after midnight of the day.
+    /// The UTC time at which the game is `gameHours` past midnight of `kDay`.
     static DateTime At(double gameHours) { return kDay.AddHours(gameHours - 9); }
 };
 
 TEST_F(Account, TakesEachStaminaGiftOnceADay) {
     struct Case {
-        int32_t GiftTime;
-        double Now, LastTaken;
-        int32_t Taken;
+        int32_t GiftTime;       // 1230 is 12:30
+        double Now, LastTaken;  // hours of game time
+        int32_t Taken;          // a bit for each gift; the second is asked for
         M2C_GetDailyAP::ResultType Result;
     };
     for (auto [giftTime, now, lastTaken, taken, result] :
@@ -43,7 +43,7 @@ TEST_F(Account, TakesEachStaminaGiftOnceADay) {
     }
 }
 
-TEST_F(Account, TakesTheFirstSpanOfStaminaGiftsThatIsOpen) {
+TEST_F(Account, TakesTheFirstOpenSpanOfStaminaGifts) {
     const auto gifts = FromJson<PlayerGetAPCollection>(R"({"datas": [null,
         {"sort": 3, "showTag": 3},
         {"sort": 2, "showTag": 2, "startTime": "2024-05-15T00:00:00", "endTime": "2024-05-16T00:00:00",
@@ -101,7 +101,7 @@ struct EntriesCase {
     int32_t MinutesForOne;
     double MinutesSince;
     uint32_t TimesNow;
-    double ClockMovedBy;
+    double ClockMovedBy;  // minutes
 };
 class Entries : public testing::TestWithParam<EntriesCase> {};
 
@@ -118,7 +118,7 @@ INSTANTIATE_TEST_SUITE_P(PVP, Entries,
                                          EntriesCase {5, 60, 150, 5, 0}, EntriesCase {7, 60, 150, 7, 0}, EntriesCase {1, 60, -90, 1, 0},
                                          EntriesCase {3, 0, 1, 5, 1}, EntriesCase {3, -60, 150, 3, 0}));
 
-TEST(Coins, AreSpentFreeOnesFirst) {
+TEST(Coins, FreeOnesAreSpentFirst) {
     EXPECT_EQ(CoinProcess::CheckCostTotalPoint(50, 100, 30), (PointPayment {true, 80, 0}));
     EXPECT_EQ(CoinProcess::CheckCostTotalPoint(30, 100, 50), (PointPayment {true, 100, 20}));
     EXPECT_EQ(CoinProcess::CheckCostTotalPoint(50, 10, 30), (PointPayment {false, 10, 30}));
@@ -127,7 +127,7 @@ TEST(Coins, AreSpentFreeOnesFirst) {
     EXPECT_TRUE(CoinProcess::MoneyIsEnough(50, 50));
 }
 
-TEST(GiftBox, KeepsMailsForTheirTime) {
+TEST(GiftBox, KeepsMailsUntilTheyExpire) {
     const DateTime before = kDay.AddDays(-1), after = kDay.AddDays(1);
     EXPECT_FALSE(GiftBoxProcess::OutExpireTime(kDay, {}));
     EXPECT_TRUE(GiftBoxProcess::OutExpireTime(kDay, kDay));

@@ -20,7 +20,7 @@
 #include <gtest/gtest.h>
 #include <unordered_set>
 
-// The sample world as a whole: what no table can check alone.
+// Checks of the sample world that no table can do alone.
 
 namespace game {
 namespace {
@@ -38,7 +38,7 @@ const GameSettingContext& World() {
 
 class Content : public testing::Test {
 public:
-    static void SetUpTestSuite() { World(); }  // so a table that can't be read is told once
+    static void SetUpTestSuite() { World(); }  // so a table that can't be read is reported once
 };
 
 TEST_F(Content, FillsEveryTable) {
@@ -66,7 +66,7 @@ TEST_F(Content, HasWhatThePlayersStateCountsOn) {
     for (Row<StageSetting> stage : World().Stage) EXPECT_FALSE(leadsIntoRing(World().Stage, stage, &StageSetting::NextStage)) << stage->Id;
 }
 
-TEST_F(Content, LeadsOnlyToWhatExists) {
+TEST_F(Content, NamesOnlyRowsAndAssetsThatExist) {
     const AssetSearch assets(OpenContent("content"));
     const auto hasAsset = [&](const Text& path) { return assets.Has(path); };
     const Text faults = FindBrokenReferences(const_cast<GameSettingContext&>(World()), hasAsset);
@@ -92,8 +92,8 @@ TEST_F(Content, LeadsOnlyToWhatExists) {
         EXPECT_TRUE(report.Contains(line)) << line;
 }
 
-/// A game whose tickets nobody can get is a dead screen.
-TEST_F(Content, GivesWhatEventsTake) {
+/// Nobody could play an event whose tickets can't be had.
+TEST_F(Content, OffersTheItemsThatEventsCost) {
     std::unordered_set<uint32_t> given;
     for (Row<QuestSetting> quest : World().Quest) given.insert(quest->GetItemIds.begin(), quest->GetItemIds.end());
     for (Row<ShopSetting> good : World().Shop) {
@@ -104,7 +104,7 @@ TEST_F(Content, GivesWhatEventsTake) {
         EXPECT_TRUE(event->CostItemId == 0 || given.contains(event->CostItemId)) << event->Name;
 }
 
-TEST_F(Content, HasNothingThatTheLoadPassesOver) {
+TEST_F(Content, HasNothingThatTheLoadIgnores) {
     EXPECT_EQ(FindSlips([](std::string_view file) { return ReadTableFile(kFolder, file); }), "");
 
     const Text report = FindSlips([](std::string_view file) {
@@ -132,7 +132,7 @@ std::vector<Text> AllRows(const GameSettingContext& settings) {
     return tables;
 }
 
-TEST_F(Content, IsTheSameFromTheDataFile) {
+TEST_F(Content, LoadsTheSameFromADataFile) {
     using Extensions = SettingContextSeriailizationExtensions;
     SettingContextSeriailizationOptions options {.SerializeSecret = "abc", .SingletonSerializer = false};
     options.SerializerOptions.LocalDateTimeTransform = Serialization::LocalDateTimeTransform::KindAndTicks;

@@ -30,6 +30,17 @@ bool PurchaseIsVoid(DateTime stored, DateTime now) {
     return ShopProcess::GetBuyAmount(&offer, 3, stored, now, kReset) == 0;
 }
 
+bool NudgesAreVoid(DateTime stored, DateTime now) {
+    return GuildProcess::GetNowPickMembers(now, stored, {Guid::NewGuid()}, kReset).IsEmpty();
+}
+
+bool GuildWarIsVoid(DateTime stored, DateTime now) {
+    GuildMemberData member {.TodayWarUpdateTime = stored, .TodayWarTimes = 2, .TodayWarHero = {Guid::NewGuid()}};
+    GuildWarToday today = GuildProcess::GetNowTodayWar(now, member, kReset);
+    EXPECT_EQ(today.Heros.IsEmpty(), today.Times == 0);
+    return today.Times == 0;
+}
+
 struct StoredCase {
     const char* What;
     bool (*IsVoid)(DateTime stored, DateTime now);
@@ -56,17 +67,7 @@ INSTANTIATE_TEST_SUITE_P(
                     kNextDay},
         StoredCase {"GuildDonations", [](DateTime stored, DateTime now) { return GuildProcess::CheckBase(7ll, stored, now, kReset) == 0; },
                     kNextDay},
-        StoredCase {"GuildNudges",
-                    [](DateTime stored, DateTime now) {
-                        return GuildProcess::GetNowPickMembers(now, stored, {Guid::NewGuid()}, kReset).IsEmpty();
-                    }, kNextDay},
-        StoredCase {"GuildWar",
-                    [](DateTime stored, DateTime now) {
-                        GuildMemberData member {.TodayWarUpdateTime = stored, .TodayWarTimes = 2, .TodayWarHero = {Guid::NewGuid()}};
-                        GuildWarToday today = GuildProcess::GetNowTodayWar(now, member, kReset);
-                        EXPECT_EQ(today.Heros.IsEmpty(), today.Times == 0);
-                        return today.Times == 0;
-                    }, kNextDay},
+        StoredCase {"GuildNudges", NudgesAreVoid, kNextDay}, StoredCase {"GuildWar", GuildWarIsVoid, kNextDay},
         StoredCase {"ShopTabRefreshes",
                     [](DateTime stored, DateTime now) { return ShopProcess::GetDailyRefreshTimes(3, stored, now, kReset) == 0; }, kNextDay},
         StoredCase {"DailyQuests", QuestIsVoid<QuestFinishType::DayRefresh>, kNextDay},

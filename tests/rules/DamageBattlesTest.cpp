@@ -27,7 +27,7 @@ INSTANTIATE_TEST_SUITE_P(DamageBattles, TalentPoints,
                                          TalentPointCase {kNight, DateTime(2024, 3, 1, 4, 59), 0},
                                          TalentPointCase {kNight, DateTime(2024, 3, 1, 5), 3}, TalentPointCase {{}, kNoon, 10}));
 
-TEST(Talents, CostAllTheirLevels) {
+TEST(Talents, CostTheSumOfTheirLevels) {
     GameSettingContext settings;
     Fill(settings.DamageBattleTalent, {{.Id = 1, .Lv = 1, .CostTP = 5},
                                        {.Id = 1, .Lv = 2, .CostTP = 10},
@@ -39,7 +39,7 @@ TEST(Talents, CostAllTheirLevels) {
     EXPECT_EQ(DamageBattleTalentGroup::GetTalentTotalCostTp(settings, {1, 4}), 0u);
 }
 
-TEST(Rankings, RewardThePlacesUpToTheNextBand) {
+TEST(Rankings, EachBandRewardsThePlacesUpToTheNext) {
     GameSettingContext settings;
     Fill(settings.DamageBattleMDRKReward, {{{1, 3}}, {{1, 1}}, {{1, 51}}, {{1, 2}}, {{1, 11}}});
     DamageBattleMDRKRewardGroup rewards;

@@ -20,7 +20,7 @@ DrawCardSetting Pool(bool isLooping) {
     return pool;
 }
 
-TEST(Draws, CountTheCardsOfTheWaysThatAreOpenForStepAwards) {
+TEST(Draws, OnlySomeWaysToDrawCountForStepAwards) {
     const DrawTimesOfSets times {3, 2, 9, 0, 1};
     EXPECT_EQ(DrawCardProcess::GetDrawTimes(Pool(false), times), 3u);
     EXPECT_EQ(DrawCardProcess::GetDrawTimes(Pool(false), times, true), 23u);
@@ -29,7 +29,7 @@ TEST(Draws, CountTheCardsOfTheWaysThatAreOpenForStepAwards) {
 struct StepCase {
     bool IsLooping;
     uint32_t Drawn;
-    std::string Reached;  // of the steps at 10, 30 and 50
+    std::string Reached;  // the steps at 10, 30 and 50: "x" if reached, else "-"
 };
 class DrawStepAwards : public testing::TestWithParam<StepCase> {};
 

@@ -51,7 +51,7 @@ TEST_F(Boards, ADrawTellsTheNumberOfItsCellOrOfItsBlank) {
     for (const auto& [row, blank] : {std::pair(9999u, 0), {0u, 5}, {0u, -26}}) EXPECT_EQ(Card().DrawnNumber(row, blank), 0u);
 }
 
-TEST_F(Boards, ALineIsDoneWithoutARewardAndClaimedOnce) {
+TEST_F(Boards, OnlyADoneLineWithAnUnclaimedRewardHasATip) {
     const BingoNumbers cells {1, 6, 11, 16, 21, 2, 7, 12, 17, 22};
     EXPECT_EQ(Board(cells).FinishLinkNos, (BingoNumbers {1, 2}));
     EXPECT_EQ(Board(cells).TipLinkNos, Array<uint32_t> {1});

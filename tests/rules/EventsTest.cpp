@@ -98,8 +98,8 @@ INSTANTIATE_TEST_SUITE_P(Cycles, BoardFigures,
                                          TouchCase {MonopolyTouchOpenCycle::每天, kMonday.AddHours(4), kMonday.AddHours(-1), "open"}));
 
 struct StreakCase {
-    int32_t RefreshAdd;
-    double LastGame;  // hours after midnight of the first day
+    int32_t RefreshAdd;  // the hour at which a day begins
+    double LastGame;     // hours after midnight of the first day
     int32_t Day;
 };
 class StreakDays : public testing::TestWithParam<StreakCase> {};
@@ -127,7 +127,7 @@ TEST(Streaks, AllowAGameADayAndMayEndEarly) {
     EXPECT_FALSE(WinningStreakProcess::CheckNumCalEnd(settings, {}, 0));
 }
 
-TEST(Passes, OpenAWeekAtATimeAndRewardWhatIsLeftOver) {
+TEST(Passes, OpenAWeekAtATimeAndRewardSurplusActivity) {
     MonthlyActivitySetting pass {.Id = 1, .LoopItemId = 9, .LoopItemNum = 2, .LoopActivity = 30, .StartTime = kMonday};
     EXPECT_EQ(pass.WeekStart(1), kMonday);
     EXPECT_EQ(pass.WeekStart(3), kMonday.AddDays(14));

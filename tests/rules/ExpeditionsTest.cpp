@@ -12,13 +12,13 @@ using namespace game;
 
 struct RouteCase {
     uint32_t Expedition;
-    Array<int32_t> Choices;
+    Array<int32_t> Choices;  // -1 is left, 1 is right
     bool IsFinal;
     Array<uint32_t> Nodes;
 };
 class Routes : public testing::TestWithParam<RouteCase> {};
 
-TEST_P(Routes, EndBeforeTheLastNode) {
+TEST_P(Routes, EndWhenOnlyTheLastNodeIsLeft) {
     GameSettingContext settings;
     Fill(settings.Expedition, {{.Id = 1}, {.Id = 2}, {.Id = 3}});
     Fill(settings.ExpeditionStage, {{.Id = 12, .ExpeditionId = 1},

@@ -31,7 +31,7 @@ TEST(GuildWar, GrantsAttacksForStamina) {
     EXPECT_EQ(GuildProcess::GetWarTimesMax(settings, 30 * 65536), 5);
 }
 
-TEST(GuildWar, NamesItsLastBossForAllThatFollow) {
+TEST(GuildWar, RepeatsItsLastBossWithoutEnd) {
     GameSettingContext settings;
     const Array<uint32_t> slots(5);
     auto boss = [&](uint32_t serialNo) {

@@ -148,7 +148,7 @@ TEST_F(Strengthening, CostsLessButNeverNothing) {
     }
 }
 
-TEST_F(Strengthening, TellsWhatMakesItBetter) {
+TEST_F(Strengthening, KnowsWhichBonusesAreInForce) {
     EXPECT_FALSE(Calculator(1, 1).HaveActivityGrowUp());
     const HeroStrengthenAddCal calculator = Calculator(1, 0.8f);
     EXPECT_TRUE(calculator.HaveActivityGrowUp());

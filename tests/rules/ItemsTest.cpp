@@ -40,7 +40,7 @@ protected:
 TEST_F(Synthesis, MakesWhatIsMissingFromItsOwnSource) {
     struct Case {
         uint32_t Item, Amount, SafeItem, HeldB;
-        const char* Costs;
+        const char* Costs;  // "2x6 " is six of item 2
     };
     for (auto [item, amount, safeItem, heldB, costs] :
          {Case {C, 2, 0, 10, "2x6 "}, Case {C, 2, 0, 4, "2x4 1x4 "}, Case {C, 2, 0, 0, "2x0 1x12 "}, Case {C, 2, Safe, 4, "9x2 2x4 "},

@@ -70,7 +70,7 @@ INSTANTIATE_TEST_SUITE_P(
                    }},
         BrokenRow {"派駐表 Id:7 機率道具 設定有誤，請檢查", [] { return Load(ResidentSetting {.Id = 7, .item_prob_drop_ = {1}}); }}));
 
-TEST(LoadChecks, KeepOrLeaveOutZerosAsTheTableWants) {
+TEST(LoadChecks, KeepZerosInSomeTablesAndDropThemInOthers) {
     HeroBreakthroughMaterialSetting material {.GroupId = 1, .Items = {0, 501}, .Amounts = {3, 0}};
     EXPECT_TRUE(material.OnLoadFinished());
     ASSERT_EQ(material.MaterialItems.Count(), 1u);

@@ -41,7 +41,7 @@ INSTANTIATE_TEST_SUITE_P(Equips, WornSets,
                                          WornCase {{21, 22, 23}, 3, 2, 302}, WornCase {{31, 31}, 0, 0, 0},
                                          WornCase {{41, 0, 0}, 5, 2, 502}));
 
-TEST(QuestRelation, AccumulatesOnlyWhatCountsTheSame) {
+TEST(QuestRelation, GroupsOnlyAccumulatingQuestsOfOneTarget) {
     SettingDictionary<QuestSetting> quests;
     auto quest = [](uint32_t id, QuestTargetType type, bool accumulates) {
         return QuestSetting {.Id = id, .AccumulationGroupId = 5, .AccumulationQuest = accumulates, .TargetType = type, .FinishTarget = 3};

@@ -30,14 +30,14 @@ TEST(Stays, EarnNothingInAnEmptyRoom) {
     EXPECT_EQ(ResidentProcess::GetAwardCount(room, DateTime(), DateTime(2024, 5, 15, 12)), 0u);
 }
 
-TEST(Stays, TellWhatIsDueWhen) {
+TEST(Stays, TellWhenAwardsAndChangesAreDue) {
     const DateTime start(2024, 5, 15, 12);
     ResidentSetting room {.Id = 1, .HeroMinInTime = 30, .GetAwardTimeUnit = 60};
     EXPECT_EQ(ResidentProcess::GetAwardTime(room, start, 2), start.AddHours(2));
     EXPECT_EQ(ResidentProcess::GetChangeTime(room, start), start.AddMinutes(30));
 }
 
-TEST(Rooms, AskForAndFavourHeroes) {
+TEST(Rooms, AdmitAndFavourCertainHeroes) {
     ResidentSetting room {.Id = 1,
                           .HeroInCond = ResidentHeroInCond::HeroFavorability,
                           .HeroInCondPar = 3,
@@ -52,7 +52,7 @@ TEST(Rooms, AskForAndFavourHeroes) {
     EXPECT_FALSE(ResidentProcess::IsBonusHero(room, 8));
 }
 
-TEST(RoomEvents, FallOnTheirWeights) {
+TEST(RoomEvents, ArePickedByTheirWeights) {
     const Array<HeroEvent> events {{"smile", 30, 0}, {"wave", 20, 4}};
     auto pick = [&](uint32_t roll) {
         const HeroEvent* event = ResidentProcess::PickEvent(events, roll);

@@ -19,7 +19,7 @@ const DateTime kNow(2024, 5, 15, 12);  // a Wednesday
 
 struct AreaCase {
     StageAreaSetting Area;
-    uint32_t Used, Vip, Bought, Items;
+    uint32_t Used, Vip, Bought, Items;  // numbers of plays
     CreateBattleResultType Result;
 };
 class StageAreas : public testing::TestWithParam<AreaCase> {};
@@ -81,6 +81,7 @@ TEST(StageHeroes, AreLimitedByKindAndName) {
     };
     EXPECT_EQ(admitted({}), (Array<uint32_t> {kFireSword, kFireWand, kDarkSword}));
     EXPECT_EQ(admitted({.NoNeedHeros = {kFireWand}}), (Array<uint32_t> {kFireSword, kDarkSword}));
+    // 1 is Fire, 6 Dark, 11 Sword, 14 Wand, 31 R, 32 SR.
     EXPECT_EQ(admitted({.LimitInOriData = {1, 11, 31}}), (Array<uint32_t> {kFireSword}));
     EXPECT_EQ(admitted({.LimitInOriData = {11}, .LimitOutOriData = {32}}), (Array<uint32_t> {kFireSword}));
     EXPECT_EQ(admitted({.LimitOutOriData = {6, 14}}), (Array<uint32_t> {kFireSword}));
@@ -91,12 +92,12 @@ TEST(StageHeroes, AreLimitedByKindAndName) {
     EXPECT_TRUE(StageProcess::CheckNeedHerosHave({}, {}));
 }
 
-struct LadderCase {
+struct PlaysCase {
     uint32_t Bought;
     DateTime Time;
     uint32_t Plays, NextShop;
 };
-class WeeklyPlays : public testing::TestWithParam<LadderCase> {};
+class WeeklyPlays : public testing::TestWithParam<PlaysCase> {};
 
 TEST_P(WeeklyPlays, AreSoldByOneOfferAfterTheOther) {
     GameSettingContext settings;
@@ -116,9 +117,9 @@ TEST_P(WeeklyPlays, AreSoldByOneOfferAfterTheOther) {
 
 const DateTime kToday(2024, 5, 15, 5), kYesterday(2024, 5, 15, 4, 59);
 INSTANTIATE_TEST_SUITE_P(Stages, WeeklyPlays,
-                         testing::Values(LadderCase {0, kToday, 0, 3}, LadderCase {1, kToday, 1, 3}, LadderCase {2, kToday, 2, 4},
-                                         LadderCase {4, kToday, 6, 4}, LadderCase {5, kToday, 8, 0}, LadderCase {9, kToday, 8, 0},
-                                         LadderCase {5, kYesterday, 0, 3}));
+                         testing::Values(PlaysCase {0, kToday, 0, 3}, PlaysCase {1, kToday, 1, 3}, PlaysCase {2, kToday, 2, 4},
+                                         PlaysCase {4, kToday, 6, 4}, PlaysCase {5, kToday, 8, 0}, PlaysCase {9, kToday, 8, 0},
+                                         PlaysCase {5, kYesterday, 0, 3}));
 
 TEST(Towers, HealAndRewardOnceADay) {
     for (auto canDo : {TowerProcess::CanCure, TowerProcess::CanGetDailyAward}) {

@@ -14,6 +14,7 @@ namespace {
 using End = M2C_BattleEnd::ResultType;
 
 constexpr uint32_t kDuel = 1, kRelay = 2;
+constexpr uint32_t kMedal = 246, kChallengeLetter = 247, kNewRivalsOffer = 6121;
 
 bool IsWonBySimulation(const Ref<CreateBattleData>& battle) {
     BattleModel model(SampleTables(), battle);
@@ -24,7 +25,7 @@ bool IsWonBySimulation(const Ref<CreateBattleData>& battle) {
 struct ArenaRules : testing::Test {
     GameServer Server {{.Player = Sample::Late}};
 
-    /// The first heroes, five to a wave.
+    /// Puts the first heroes into the team, five to a wave.
     void SetTeam(uint32_t setId, uint32_t team, int32_t waves) {
         Array<Ref<PVPEditTeamData>> places;
         for (int32_t i = 0; i < waves * 5; ++i) {
@@ -80,7 +81,9 @@ TEST_F(ArenaRules, HeroesFollowTheOrdersOfTheirTeamAndTheirOwnTactics) {
 }
 
 TEST_F(ArenaRules, AttemptsRunOutAndTicketsBuyMore) {
-    Server.Change([](Player& player) { player.PayItem(247, player.AmountOf(247) - 1, CreateBattleResultType::PVP_TimesNotEnough); });
+    Server.Change([](Player& player) {
+        player.PayItem(kChallengeLetter, player.AmountOf(kChallengeLetter) - 1, CreateBattleResultType::PVP_TimesNotEnough);
+    });
     for (int fight = 0; fight < 6; ++fight) {
         EXPECT_EQ(Create(3)->Result, CreateBattleResultType::Success);
         Skip();
@@ -91,15 +94,15 @@ TEST_F(ArenaRules, AttemptsRunOutAndTicketsBuyMore) {
     EXPECT_EQ(Create(4)->Result, CreateBattleResultType::PVP_TargetIndexError);
 }
 
-TEST_F(ArenaRules, NewRivalsAreOthers) {
+TEST_F(ArenaRules, NewRivalsDifferFromTheFormerOnes) {
     const Array<Guid> former = Open()->PlayerData->Rivals;
-    Server.Ask(New<C2M_BuyShopProduct>({.ShopId = 6121, .BuyAmount = 1}));
+    Server.Ask(New<C2M_BuyShopProduct>({.ShopId = kNewRivalsOffer, .BuyAmount = 1}));
     const Array<Guid> rivals = Server.Ask(New<C2M_OpenWndLoadPVP>({.SetId = kDuel}))->PlayerData->Rivals;
     EXPECT_EQ(rivals.Count(), 3u);
     for (const Guid& rival : rivals) EXPECT_FALSE(rival.IsEmpty() || former.Contains(rival));
 }
 
-TEST_F(ArenaRules, InTheLastHoursOfASeasonNothingBeginsButAllIsSeen) {
+TEST_F(ArenaRules, InTheLastHoursOfASeasonNoFightBeginsButAllCanBeSeen) {
     Open();
     Create(3);
     Server.SetTime(DateTime(2026, 6, 14, 20, 0, 0, DateTimeKind::Utc));
@@ -150,11 +153,11 @@ TEST_F(ArenaRules, ANewTierPaysOnceAndAtTheTopThePlaceCounts) {
     setScore(9'000);
     Server.Advance(TimeSpan::Days(7));
     Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
-    const uint32_t medals = Server.Player().AmountOf(246);
+    const uint32_t medals = Server.Player().AmountOf(kMedal);
     const Ref<M2C_OpenWndLoadPVP> next = Open();
     EXPECT_TRUE(next->EndAward);
     EXPECT_EQ(next->PlayerData->LastRanking, 1) << "the rival keeps level, but lets a leader lead";
-    EXPECT_EQ(Server.Player().AmountOf(246), medals + 300);
+    EXPECT_EQ(Server.Player().AmountOf(kMedal), medals + 300);
 }
 
 TEST_F(ArenaRules, TheRankingComesInPages) {

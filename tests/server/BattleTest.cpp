@@ -25,7 +25,7 @@ protected:
     Ref<M2C_CreateBattle> Create(uint32_t stage, uint32_t team = 1) {
         return Server.Ask(New<C2M_CreateBattle>({.Parameter1 = stage, .Team = team}));
     }
-    /// As a client in automatic play would report it.
+    /// The report of a client that plays the battle automatically.
     static Ref<C2M_BattleEnd> Play(const Ref<M2C_CreateBattle>& created) {
         BattleModel model(SampleTables(), created->Data);
         model.SimulateBattle();
@@ -36,7 +36,7 @@ protected:
         battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
         return Play(New<M2C_CreateBattle>({.Data = battle}))->IsWin;
     }
-    /// The new player's team before a stage far beyond it.
+    /// Begins a battle that the new player's team cannot win.
     Ref<M2C_CreateBattle> CreateHopeless() {
         Server.Change([](Player& player) {
             player.Account()->Level = 50;
@@ -126,8 +126,8 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
         EXPECT_EQ(Server.Player().AmountOf(pass), left);
     }
     EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Over_StageArea_Times);
-    const auto brings = [](Row<IAPSetting> card) { return card->VIPGroupId() == 2; };
-    const uint32_t card = (*std::ranges::find_if(SampleTables().IAP, brings))->Id;
+    const auto addsPlays = [](Row<IAPSetting> card) { return card->VIPGroupId() == 2; };
+    const uint32_t card = (*std::ranges::find_if(SampleTables().IAP, addsPlays))->Id;
     Server.Change([&](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Add(New<VIPData>({.IAPId = card, .StartTime = player.Now})); });
     const auto begunWithCard = Create(stage);
     Server.Advance(TimeSpan::Days(14));
@@ -137,14 +137,18 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
     EXPECT_EQ(begun->Result, CreateBattleResultType::Success);
     Server.Advance(TimeSpan::Days(7));
     const Ref<StageAreaData> plays = Server.Ask(Play(begun))->UpdateStageArea;
-    EXPECT_EQ(Server.Player().Today(plays->DailyTimes, plays->DailyUpdateTime), 0u);  // it was one of the other day
+    EXPECT_EQ(Server.Player().Today(plays->DailyTimes, plays->DailyUpdateTime), 0u);  // the play counts for the day on which it began
 }
 
-TEST_F(Battles, ATamperedListIsRefused) {
+TEST_F(Battles, ATamperedReportIsRefused) {
     auto at = [](Steps& steps, Step kind) {
         return std::ranges::find(steps, kind, [](auto& step) { return step->Order; }) - steps.begin();
     };
     auto step = [](Step kind, int64_t value = 0) { return New<BattleOrder>({.Order = kind, .LongValue = value}); };
+    const auto actTwice = [&](Steps& steps) {
+        auto& actions = steps[at(steps, Step::Set_Unit_Use_Skill)]->UseSkillDatas;
+        actions.Add(actions[0]);
+    };
     const std::pair<const char*, std::function<void(Steps&)>> tricks[] {
         {"no steps", [](Steps& steps) { steps.Clear(); }},
         {"cut short", [](Steps& steps) { steps.Resize(steps.Count() / 2); }},
@@ -158,11 +162,7 @@ TEST_F(Battles, ATamperedListIsRefused) {
         {"two turns in a round", [&](Steps& steps) { steps.Insert(2, steps[at(steps, Step::Set_Unit_Use_Skill)]); }},
         {"the enemy's turn left out",
          [&](Steps& steps) { steps.Insert(at(steps, Step::Set_Unit_Use_Skill) + 1, step(Step::Round_Initialize)); }},
-        {"a hero acts twice",
-         [&](Steps& steps) {
-        auto& actions = steps[at(steps, Step::Set_Unit_Use_Skill)]->UseSkillDatas;
-        actions.Add(actions[0]);
-    }},
+        {"a hero acts twice", actTwice},
     };
     const auto created = Create(kFirstStage);
     const Bytes before = Server.Player().Save();
@@ -204,8 +204,8 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
         for (Row<StageSetting> stage : player.Tables.Stage) {
             const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage->AreaStage);
             using enum StageAreaType;
-            constexpr std::array kTold {Main, Tower, Arrive, ArriveBrushMaterial};
-            if (stage->MonsterGroup == 0 || !area || std::ranges::count(kTold, area->AreaType) == 0) continue;
+            constexpr std::array kAreasThatSuggestPower {Main, Tower, Arrive, ArriveBrushMaterial};
+            if (stage->MonsterGroup == 0 || !area || std::ranges::count(kAreasThatSuggestPower, area->AreaType) == 0) continue;
             // Near the suggestion, elements and luck decide.
             const double share = power / stage->RecommendPower;
             if (share > 0.75 && share < 1.2) continue;
@@ -214,8 +214,8 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
     }
 }
 
-/// Those of the opening and two common ones, at the levels that one evening and a week bring.
-TEST_F(Battles, TheStoryAsksForCareAndNotForLuck) {
+/// The heroes of the opening and two common ones. An evening brings them to level 13, a week to 21.
+TEST_F(Battles, TheBossesOfTheStoryAreBeatenByLevelAndNotByLuck) {
     constexpr uint32_t secondBoss = 10208, thirdBoss = 10308;
     constexpr int32_t kBattles = 20;
     MersenneTwister random(1);

@@ -20,7 +20,7 @@ protected:
 
     explicit Climbers(Sample sample = Sample::Mid) : Server({.Player = sample}) {}
 
-    /// These many of the first heroes, dealt out to the waves.
+    /// The first heroes, dealt out to the waves in turn.
     template <class Member>
     Array<Ref<Member>> Lineup(int32_t heroes, int32_t waves) {
         Array<Ref<Member>> members;
@@ -48,7 +48,7 @@ struct LateClimbers : Climbers {
     LateClimbers() : Climbers(Sample::Late) {}
 };
 
-TEST_F(Climbers, AWinLeadsUpWithTheHPThatIsLeft) {
+TEST_F(Climbers, AWinLeadsToTheNextFloorWithTheHPThatIsLeft) {
     EXPECT_EQ(Create(BattleKind::Tower, 1)->Result, Begin::Team_Has_No_Hero);
     SetTowerTeam(0, 5);
     SetTowerTeam(1, 5);

@@ -54,7 +54,7 @@ TEST(Deployment, ServesWhatItsOptionsNameAndNewsInTheLanguageOfTheTables) {
     EXPECT_EQ(sampleTexts("en"), english);
 }
 
-TEST(Deployment, IsForTheGameAlone) {
+TEST(Deployment, ServesNobodyButTheGame) {
     TemporaryFolder folder;
     TestEngine engine;
     server::Deployment deployment(folder.Path, folder.Path);

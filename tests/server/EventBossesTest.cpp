@@ -100,7 +100,7 @@ TEST_F(EventBosses, AnEventRanksThePlayerAmongTheOthers) {
     });
     const auto first = Server.Ask(New<C2M_LoadRaidRanking>({.arriveId = 3}));
     ASSERT_TRUE(first->selfRanking);
-    for (const auto& row : first->rankings) EXPECT_GT(row->Lv, 50) << row->Ranking;  // the strong lead
+    for (const auto& row : first->rankings) EXPECT_GT(row->Lv, 50) << row->Ranking;  // strong players lead
     const int32_t page = (first->selfRanking->Ranking + 9) / 10;
     const auto own = Server.Ask(New<C2M_GetRaidRanking>({.arriveId = 3, .page = page}))->rankings;
     EXPECT_EQ(Find(own, &RaidRanking::AccountId, Server.Player().Id())->Contribution, 5'000);

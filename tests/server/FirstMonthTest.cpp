@@ -53,7 +53,7 @@ struct Newcomer : Asking<Sample::New> {
         for (uint32_t offer : {kDiaryOffer, kBootsOffer}) Ask(C2M_BuyShopProduct {.ShopId = offer, .BuyAmount = 5});
     }
 
-    /// Those who have learnt the most, and of the others the rarest.
+    /// Forms the team of the heroes with the highest levels; among equals, of the rarest.
     Array<Guid> ChooseTeam() {
         Player player = Server.Player();
         std::ranges::stable_sort(player.Heroes(), std::greater(), [&](const Ref<HeroData>& hero) {
@@ -72,7 +72,7 @@ struct Newcomer : Asking<Sample::New> {
         return heroes;
     }
 
-    /// Each gets the same part of the diaries.
+    /// Gives each hero the same part of the diaries.
     void Train(const Array<Guid>& heroes) {
         for (uint32_t left = heroes.Count(); const Guid& id : heroes) {
             const HeroData& hero = *Server.Player().Hero(id);
@@ -87,8 +87,8 @@ struct Newcomer : Asking<Sample::New> {
         }
     }
 
-    /// Until a stage is lost or closed. Then Quick Battles repeat the last one that was won with all stars, three at a time, as long as
-    /// boots, tries and stamina allow three.
+    /// Plays on until a stage is lost or closed. Then Quick Battles repeat the last one that was won with all stars, three at a time, as
+    /// long as boots, tries and stamina allow three.
     void PlayOn(uint32_t stage) {
         uint32_t best = 0;
         while (stage != 0 && (Server.Player().HasPassed(stage) || Pass(stage))) {
@@ -122,7 +122,7 @@ struct Newcomer : Asking<Sample::New> {
     }
 };
 
-/// The stages won, of all degrees.
+/// How many stages of the main story were won.
 int64_t StoryOf(Player& player) {
     return std::ranges::count_if(player.Get<M2C_LoadStage>()->Datas, [&](const Ref<StageData>& stage) {
         return player.Tables.StageArea.Find(player.Tables.Stage.Find(stage->StageId)->AreaStage)->AreaType == StageAreaType::Main;

@@ -38,7 +38,7 @@ public:
         }
         return {};
     }
-    /// With all that follows its reply.
+    /// Also waits for all that follows the reply.
     Ref<M2C_ClientLogin> LogIn() {
         auto login = Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
         Ask(New<C2M_GetServerTime>());
@@ -58,7 +58,7 @@ struct Warnings : Owner {
     }
 };
 
-TEST(GameServer, TakesNothingButALoginFromWhoHasNotLoggedIn) {
+TEST(GameServer, RefusesRequestsBeforeALogin) {
     GameServer server;
     const Text name = server.Player().Account()->Name;
     const auto rename = New<C2M_CreateRole>({.Name = "Thief", .Birthday_Month = 1, .Birthday_Day = 1});
@@ -106,7 +106,7 @@ TEST(GameServer, SurvivesAnEmptyRequestOfEveryType) {
     EXPECT_TRUE(client.Ask(New<C2M_GetServerTime>()));
 }
 
-TEST(GameServer, HasSavedWhatItAnswers) {
+TEST(GameServer, SavesThePlayerBeforeItAnswers) {
     TemporaryFolder folder;
     const GameServerOptions options {.SaveFile = folder.Path + "/player"};
     GameServer crashed(options);
@@ -133,7 +133,7 @@ TEST(GameServer, HasSavedWhatItAnswers) {
     EXPECT_EQ(GameServer(options).Player().Id(), chosen.Player().Id());
 }
 
-TEST(GameServer, FailsWhatItCannotSave) {
+TEST(GameServer, RefusesAChangeThatItCannotSave) {
     TemporaryFolder folder;
     engine::WriteFile(folder.Path + "/file", {});
     GameServer server({.SaveFile = folder.Path + "/file/player"});
@@ -142,7 +142,7 @@ TEST(GameServer, FailsWhatItCannotSave) {
     EXPECT_NE(server.Player().Account()->Name, "Linden");
 }
 
-TEST(GameServer, LeavesTheNewPlayerAloneForWhomItsFolderWasDeleted) {
+TEST(GameServer, WritesNothingOnceItsFolderWasDeleted) {
     TemporaryFolder folder;
     const Text data = folder.Path + "/data", file = data + "/player";
     ASSERT_TRUE(engine::ClaimFolder(data));
@@ -157,7 +157,7 @@ TEST(GameServer, LeavesTheNewPlayerAloneForWhomItsFolderWasDeleted) {
     EXPECT_EQ(engine::AsText(engine::ReadFile(file)), "new");
 }
 
-TEST(GameServer, TakesOnlyAMissingFileForNoPlayer) {
+TEST(GameServer, DoesNotTakeADamagedSaveForAMissingOne) {
     TemporaryFolder folder;
     const GameServerOptions options {.SaveFile = folder.Path + "/player"};
     const auto save = [&](uint32_t money) { GameServer(options).Change([&](Player& player) { player.Coins().Money = money; }); };
@@ -202,7 +202,7 @@ TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
         server.Player().Coins().Money = money;
         return server.Player().Save();
     };
-    // One more record, of no class that we have.
+    // A save with one more record, of a class that is unknown.
     const auto partly = [&](uint32_t money) {
         Bytes records = whole(money);
         Serialization::Writer unknown;
@@ -212,7 +212,7 @@ TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
         return records;
     };
     struct {
-        Bytes Before, Last;  // no last one: it is damaged
+        Bytes Before, Last;  // null `Last`: a damaged file
         uint32_t Money;
     } cases[] {{whole(77), partly(78), 77}, {partly(77), partly(78), 78}, {partly(77), {}, 77}};
     for (const auto& [before, last, money] : cases) {
@@ -229,7 +229,7 @@ TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
 TEST(GameServer, LeavesASaveThatMayNotBeReadWhereItIs) {
     TemporaryFolder folder;
     const Text file = folder.Path + "/player";
-    std::filesystem::create_directory(std::string(file));  // the rights of files do not bind who runs the tests as root
+    std::filesystem::create_directory(std::string(file));  // a folder, since root can read any file
     try {
         GameServer server({.SaveFile = file});
         FAIL();
@@ -256,7 +256,7 @@ TEST(GameServer, CountsTheDaysOfLogin) {
     EXPECT_EQ(logIn(TimeSpan::Days(2)), std::tuple(true, 3, 1));
 }
 
-TEST(GameServer, WhatWasSpentWhileTheClockStoodAheadIsBackAtTheNextLogin) {
+TEST(GameServer, StaminaSpentWhileTheClockWasAheadIsBackAtTheNextLogin) {
     GameServer server;
     const auto logIn = [&] { server.Ask(New<C2M_ClientLogin>({.ProtocolHash = server.ProtocolHash()})); };
     const auto spendAll = [](Player& player) { player.SetAP(0), player.SetBP(0); };

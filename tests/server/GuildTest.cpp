@@ -97,7 +97,7 @@ TEST_F(GuildRules, AFoundedGuildHasDoneNothingInTheWar) {
         EXPECT_EQ(score->Dmg + score->Guerrillas + score->Explores + score->TotalGetRes, 0) << score->DisplayName;
 }
 
-TEST_F(GuildRules, ARankAllowsWhatItAllows) {
+TEST_F(GuildRules, EachRankHasItsOwnRights) {
     using enum M2C_KickGuild::ResultType;
     const Guid deputy = PersonId(Known::Veteran), member = PersonId(5);
     struct {
@@ -149,7 +149,7 @@ TEST_F(GuildRules, ALeaderInvitesAndPromotes) {
     EXPECT_EQ(promote(members[promoted]), Success);
 }
 
-TEST_F(GuildRules, ADayInTheGuild) {
+TEST_F(GuildRules, SeatsDonationsAndMessagesGoOnThroughTheDay) {
     Lead();
     // Somebody sits already, and nobody moves when another comes.
     const Ref<GuildLoadData> noon = Load();

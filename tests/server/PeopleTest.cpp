@@ -49,7 +49,7 @@ TEST(People, TheSameMomentGivesTheSameWorldAndALaterOneHasOnlyMovedForward) {
     }
 }
 
-TEST(People, AResetIsSeenByAll) {
+TEST(People, EverybodysAmountsStartAgainAtAReset) {
     const TimeSpan second = TimeSpan::Seconds(1);
     for (Period period : {Period::Daily, Period::Weekly, Period::Monthly}) {
         const DateTime reset = NextReset(period, kSampleTime, Mid().ResetTime());
@@ -64,7 +64,7 @@ TEST(People, AResetIsSeenByAll) {
     }
 }
 
-TEST(People, AreTheSameEverywhere) {
+TEST(People, LookTheSameInEveryRanking) {
     Player player = Mid();
     std::set<Text> names, codes;
     for (const Guid& who : Neighbours()) {

@@ -15,7 +15,8 @@ namespace {
 
 // Rows of the sample world.
 constexpr uint32_t kMoney = 101, kPoints = 102, kInvitation = 112, kRiceBall = 201, kDiary = 211, kBadge = 270;
-constexpr uint32_t kGiftBox = 501, kSupplies = 502, kHeroTicket = 503, kSword = 30101, kOwnedHero = 10001, kOtherHero = 10021;
+constexpr uint32_t kGiftBox = 501, kSupplies = 502, kHeroTicket = 503, kSword = 30101, kOwnedHero = 10001, kOwnedHeroFragment = 11001,
+                   kOtherHero = 10021;
 constexpr uint32_t kDailySpendAP = 1003, kEarnMoney = 4052;
 constexpr auto kTooLittle = M2C_AddAP::ResultType::Amount_Not_Enough;
 
@@ -29,9 +30,9 @@ protected:
         for (const Ref<ProtocolBase>& message : CompleteReply(reply, player)) Untold.Add(&message.Type());
         return reply;
     }
-    Array<const TypeInfo*> Untold;
+    Array<const TypeInfo*> Untold;  // what had no place in the reply
 
-    /// What has been done so far belongs to earlier requests.
+    /// Makes all that was done so far count as earlier requests.
     void Settle() {
         static_cast<Records&>(player) = Records(player);
         player.Shown.Clear();
@@ -103,7 +104,7 @@ TEST_F(NewPlayer, GetsAFullPoolWithEachLevel) {
     EXPECT_EQ(player.AP(), FatigueProcess::GetMaxAP(player.Tables, 3, {}) + FatigueProcess::GetMaxAP(player.Tables, 4, {}));
 }
 
-TEST_F(NewPlayer, OpensTreasuresButThoseToSelectFrom) {
+TEST_F(NewPlayer, OpensTreasuresExceptThoseToSelectFrom) {
     const uint32_t money = player.Coins().Money;
     player.GrantItem(kSupplies, 2, BoxKind::Gold);
     player.GrantItem(kHeroTicket, 1);
@@ -132,10 +133,10 @@ TEST_F(NewPlayer, TurnsASecondCopyOfAHeroIntoItems) {
     EXPECT_FALSE(player.Hero(kOtherHero)->Skills.IsEmpty());
     const auto second = player.GrantHero(kOwnedHero);
     EXPECT_FALSE(second->IsNew);
-    EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(11001)), std::pair(5u, second->FragmentsAmount));
+    EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(kOwnedHeroFragment)), std::pair(5u, second->FragmentsAmount));
     player.Hero(kOwnedHero)->RankLevel = 10;
     EXPECT_EQ(player.GrantHero(kOwnedHero)->FragmentsTransItemAmount, 10u);
-    EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(11001)), std::pair(20u, second->FragmentsAmount));
+    EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(kOwnedHeroFragment)), std::pair(20u, second->FragmentsAmount));
     EXPECT_EQ(player.Heroes().Count(), 6u);
 }
 
@@ -168,7 +169,7 @@ TEST_F(NewPlayer, CountsAQuestToItsEndAndAnewAfterTheReset) {
     EXPECT_FALSE(player.Quest(*player.Tables.Quest.Find(kDailySpendAP))->IsGetAward);
 }
 
-TEST_F(NewPlayer, HasInItsReplyJustWhatChanged) {
+TEST_F(NewPlayer, GetsInAReplyOnlyWhatChanged) {
     const Guid piece = player.Equips()[0]->UniqueId, spent = player.Equips()[1]->UniqueId;
     player.Equip(piece)->Level = 9;
     player.TakeEquip(spent, kTooLittle);
@@ -190,7 +191,7 @@ TEST_F(NewPlayer, HasInItsReplyJustWhatChanged) {
     EXPECT_EQ(MakeSample(Sample::New).Get<M2C_LoadEquip>()->Datas[0]->Level, 1);
 }
 
-TEST_F(NewPlayer, IsToldApartWhatItsReplyCannotCarry) {
+TEST_F(NewPlayer, GetsMessagesForWhatAReplyCannotCarry) {
     player.GrantSticker(4);
     player.GrantGuildTitle(1);
     player.GrantAchievement(3101);

@@ -21,7 +21,7 @@ struct Rankings : testing::Test, Asking<Sample::Late> {
     }
 };
 
-TEST_F(Rankings, TheGuildsStandByWhatTheyHaveScored) {
+TEST_F(Rankings, TheGuildsAreRankedByTheirScore) {
     const auto first = Ask(C2M_LoadGuildWarRanking());
     ExpectInOrder(first->scores, &GuildWarScoreClient::Ranking, &GuildWarScoreClient::Score);
     const auto third = Ask(C2M_GetGuildWarRanking {.warId = first->warId, .page = 3});
@@ -37,9 +37,10 @@ TEST_F(Rankings, TheGuildsStandByWhatTheyHaveScored) {
     int64_t members = 0;
     const auto guild = Ask(C2M_LoadSelfGuildWarRanking());
     for (const auto& member : guild->scores) members += member->Score;
-    for (uint32_t i = 0; i < 3; ++i) EXPECT_GT(guild->scores[i]->Lv, 50);  // the strong lead
+    for (uint32_t i = 0; i < 3; ++i) EXPECT_GT(guild->scores[i]->Lv, 50);  // strong players lead
 
-    EXPECT_NEAR(static_cast<double>((*own)->Score), static_cast<double>(members), static_cast<double>(members) * 0.02);  // ten minutes ago
+    // The ranking may be ten minutes old.
+    EXPECT_NEAR(static_cast<double>((*own)->Score), static_cast<double>(members), static_cast<double>(members) * 0.02);
 }
 
 TEST_F(Rankings, APastMonthStaysAsItWas) {
@@ -73,7 +74,7 @@ TEST_F(Rankings, TheBossesOfThePastKeepTheirRanking) {
         ExpectInOrder(next->rankings->rankings, &DamageBattlePlayerRanking::Ranking, &DamageBattlePlayerRanking::TotalDmg, 21);
         EXPECT_EQ(best->selfRankings.IsEmpty(), boss == kOpen);
         for (const auto& rows : {best->rankings->rankings, total->rankings->rankings}) {
-            for (const auto& row : rows) EXPECT_GT(row->Level, 50) << row->Ranking;  // the strong lead
+            for (const auto& row : rows) EXPECT_GT(row->Level, 50) << row->Ranking;  // strong players lead
         }
     }
 }

@@ -39,7 +39,7 @@ TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
             EXPECT_LE(static_cast<int32_t>(stage.BeforePlayerLv), player.Account()->Level);
         }
         EXPECT_TRUE(player.Hero(player.Account()->MainHeroBookId));
-        EXPECT_EQ(static_cast<int>(player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag), 0b110111);
+        EXPECT_EQ(static_cast<int>(player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag), 0b110111);  // all parts of the guide
         EXPECT_EQ(player.AP(), player.MaxAP());
     }
 }
@@ -47,9 +47,9 @@ TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
 /// `./dev run` makes them by the real clock. The late one takes part in everything, so the others come only where something ends.
 TEST(Samples, CanBeMadeAtAnyTime) {
     SampleTables();  // loading them is logged
-    Array<Text> missing;
+    Array<Text> logged;
     const Owner owner;
-    Logger::Instance().AttachTarget({&owner, [&](const LogRecord& line) { missing.Add(line.Content); }});
+    Logger::Instance().AttachTarget({&owner, [&](const LogRecord& line) { logged.Add(line.Content); }});
     const auto make = [](Sample sample, DateTime time) {
         EXPECT_NO_THROW(MakeSample(sample, time)) << static_cast<int>(sample) << " at " << time.ToText();
     };
@@ -62,7 +62,7 @@ TEST(Samples, CanBeMadeAtAnyTime) {
     for (const DateTime end : ends) {
         for (Sample sample : {Sample::Fresh, Sample::New, Sample::Mid, Sample::Back, Sample::Late, Sample::Large}) make(sample, end);
     }
-    EXPECT_TRUE(missing.IsEmpty()) << missing[0].View();  // nothing that they could not do
+    EXPECT_TRUE(logged.IsEmpty()) << logged[0].View();  // a line would tell what could not be done
 }
 
 TEST(Samples, HaveComeAsFarAsTheirNamesSay) {
@@ -78,7 +78,7 @@ TEST(Samples, HaveComeAsFarAsTheirNamesSay) {
 }
 
 /// Several features number their banners by hand.
-TEST(Samples, HaveNoTwoBannersOfOneId) {
+TEST(Samples, HaveBannersWithDifferentIds) {
     Player late = PlayerOf(Sample::Late);
     std::set<int64_t> ids;
     for (const Ref<BannerActivityListData>& banner : late.Get<M2C_LoadBanner>()->ActivityListDatas)
@@ -121,7 +121,7 @@ TEST(Samples, ATowersBannerHangsThroughItsLastOpenDay) {
 }
 
 /// Each client looks up the words in its own language.
-TEST(Samples, GiftsNameTheirWords) {
+TEST(Samples, GiftsCarryTokensInPlaceOfWords) {
     Player player = PlayerOf(Sample::Late);
     player.Now = kSampleTime.AddDays(1);
     Arrive(player);

@@ -26,7 +26,7 @@ TEST(GameSettingContext, ReadsItsTablesInAFixedOrder) {
     EXPECT_EQ(files, 117u);
 }
 
-TEST(GameSettingContext, WorksOutWhatFollowsFromTheTables) {
+TEST(GameSettingContext, DerivesGroupsTimesAndEventsFromTheTables) {
     auto settings =
         LoadTables({{"monster_group.xml",
                      "<monster_group Id='1' GroupId='7'/><monster_group Id='2' GroupId='8'/>"

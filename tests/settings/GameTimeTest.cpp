@@ -12,7 +12,7 @@ struct ResetCase {
     DateTime Time, Daily, Weekly, Monthly;
 };
 
-TEST(GameTime, ResetsLieStrictlyAfterTheTime) {
+TEST(GameTime, TheNextResetIsAlwaysLaterThanTheTime) {
     const ResetCase cases[] {
         {DateTime(2024, 3, 1, 3, 59), DateTime(2024, 3, 1, 4), DateTime(2024, 3, 4, 4), DateTime(2024, 3, 1, 4)},
         {DateTime(2024, 3, 1, 4), DateTime(2024, 3, 2, 4), DateTime(2024, 3, 4, 4), DateTime(2024, 4, 1, 4)},
@@ -29,7 +29,7 @@ TEST(GameTime, ResetsLieStrictlyAfterTheTime) {
     }
 }
 
-TEST(GameTime, LeavesTimesAloneThatWereNeverSet) {
+TEST(GameTime, ConvertsOnlyTimesThatWereSet) {
     GameSettingContext::TimeZone = 9;
     EXPECT_EQ(Settings::UtcToGame(DateTime(2024, 3, 1, 20)), DateTime(2024, 3, 2, 5));
     EXPECT_EQ(Settings::GameToUtc(DateTime(2024, 3, 2, 5)), DateTime(2024, 3, 1, 20));
@@ -56,7 +56,7 @@ TEST(GameTime, TellsPeriodsApart) {
     EXPECT_FALSE(Settings::IsSameMonth(DateTime(2024, 3, 1), DateTime(2023, 3, 1)));
 }
 
-TEST(GameTime, VoidsWhatWasStoredBeforeAReset) {
+TEST(GameTime, ClearsCountsThatWereStoredBeforeAReset) {
     GameSettingContext::TimeZone = 9;
     DateTime before(2024, 3, 1, 18, 59), after(2024, 3, 1, 19);  // around 4:00 of the 2nd in game time, a Saturday
     EXPECT_EQ(SinceReset(5, Period::Daily, before, before, kReset), 5);
@@ -66,7 +66,7 @@ TEST(GameTime, VoidsWhatWasStoredBeforeAReset) {
     EXPECT_EQ(SinceReset(5, Period::Never, DateTime(), after, kReset), 5);
     EXPECT_TRUE(HasReset(Period::Daily, DateTime(), after, kReset));
     EXPECT_FALSE(HasReset(Period::Daily, after, before, kReset));
-    EXPECT_FALSE(HasReset(Period::Daily, after, before.AddDays(-2), kReset));  // as the server has it
+    EXPECT_FALSE(HasReset(Period::Daily, after, before.AddDays(-2), kReset));  // a clock that was set back is no reset, as on the server
     EXPECT_EQ(GameDay(before, kReset).Weekday(), DayOfWeek::Friday);
     EXPECT_EQ(GameDay(after, kReset), DateTime(2024, 3, 2, 4));
 }

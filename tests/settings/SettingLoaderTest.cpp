@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view kText = "<string id='1' text='Hello'/>";
 
-/// A folder with a file for each table.
+/// Runs each test in an empty folder of its own.
 class SettingLoaderTest : public testing::Test {
 protected:
     std::filesystem::path _old = std::filesystem::current_path(), _folder;
@@ -36,7 +36,7 @@ protected:
             rows = "<environment_variable id='1' value='+08'/><environment_variable id='2' value='5:00'/>";
         return "<root>" + rows + "</root>";
     }
-    static void WriteFolder(const std::string& folder) {
+    static void WriteTables(const std::string& folder) {
         std::filesystem::create_directories(folder);
         GameSettingContext settings;
         for (const PropertyMeta& meta : settings.Metas()) {
@@ -55,10 +55,10 @@ protected:
     }
 };
 
-TEST_F(SettingLoaderTest, LoadsWhateverThePathNames) {
-    WriteFolder("http-tables");
+TEST_F(SettingLoaderTest, LoadsFoldersDataFilesAndAddresses) {
+    WriteTables("http-tables");
     EXPECT_EQ(Load("http-tables"), "Hello");
-    WriteFolder("client/Assets/Resources/setting/jp");
+    WriteTables("client/Assets/Resources/setting/jp");
     EXPECT_EQ(Load("{GUESS_CLIENT_PROJECT_SETTING}"), "Hello");
     SettingIO::SaveFile("client/Assets/Resources/setting/default.txt", "tw\r\n");
     EXPECT_TRUE(Load("{GUESS_CLIENT_PROJECT_SETTING}").ends_with("setting/tw"));

@@ -32,7 +32,7 @@ protected:
 };
 std::unique_ptr<GameSettingContext> TextsTest::settings;
 
-TEST_F(TextsTest, ShowTheIdOfWhatIsMissing) {
+TEST_F(TextsTest, AMissingTextShowsItsId) {
     EXPECT_EQ(GetString(*settings, 1), "Hello");
     EXPECT_EQ(GetString(*settings, 3), "string#3");  // an empty text is no text
     EXPECT_EQ(GetString(*settings, 3, "-"), "-");
@@ -42,7 +42,7 @@ TEST_F(TextsTest, ShowTheIdOfWhatIsMissing) {
     EXPECT_THROW(Format(*settings, 4, 1), FormatError);
 }
 
-TEST_F(TextsTest, ParametersFitTheirType) {
+TEST_F(TextsTest, ParametersMustFitTheirType) {
     EXPECT_EQ(GetIntParameter(*settings, ParameterDefine::Player_Max_Level, 99), -1);
     EXPECT_EQ(GetIntParameter(*settings, ParameterDefine::InitHeroID_1, 99), 99);
     EXPECT_EQ(GetParameter<uint32_t>(*settings, ParameterDefine::InitHeroID_1), 0u);
@@ -52,7 +52,7 @@ TEST_F(TextsTest, ParametersFitTheirType) {
     EXPECT_THROW(GetParameter<uint16_t>(*settings, ParameterDefine::Team_Amount), OverflowError);
 }
 
-TEST_F(TextsTest, NamesAndMessagesHaveTheirOwnWords) {
+TEST_F(TextsTest, NamesAndMessagesHaveTheirOwnForbiddenWords) {
     using enum Settings::CheckTextType;
     auto isOk = [](Settings::CheckTextType type, std::string_view text) { return Settings::CheckTextOK(*settings, type, text); };
     EXPECT_FALSE(isOk(PlayerName, "xadmy"));
@@ -66,7 +66,7 @@ TEST_F(TextsTest, NamesAndMessagesHaveTheirOwnWords) {
     EXPECT_TRUE(isOk(Settings::CheckTextType(9), "adm'"));
 }
 
-TEST_F(TextsTest, TokensShowRows) {
+TEST_F(TextsTest, TokensShowColumnsOfRows) {
     EXPECT_EQ(Render(""), "");
     EXPECT_EQ(Render("a @setting{ItemSetting#51.Name}, @setting{ItemSetting#51.Name}"), "a Potion, Potion");
     EXPECT_EQ(Render("@setting{ArriveRaidRankingRewardSetting#(3, 2).RewardContentText}"), "Gems");
@@ -93,7 +93,7 @@ TEST_F(TextsTest, TokensFillFormats) {
     EXPECT_EQ(Render(hostile.c_str()), hostile);
 }
 
-TEST_F(TextsTest, TokensAreMadeForWhatClientsLookUp) {
+TEST_F(TextsTest, TokensCanBeMadeForRowsAndFormats) {
     Text name = StringWrap::CreateSettingToken<ItemSetting>(51, &ItemSetting::Name);
     EXPECT_EQ(name, "@setting{ItemSetting#51.Name}");
     EXPECT_EQ(StringWrap::CreateFormatToken(12048, {name, "16"}),

@@ -19,7 +19,7 @@ TEST(TimeWindow, IsOpenFromItsStartUntilItsEnd) {
     EXPECT_FALSE(InWindow(end, start, never, Bounds::Literal));
 }
 
-TEST(TimeWindow, KnowsTheDaysOfTheGame) {
+TEST(TimeWindow, CountsDaysFromResetToReset) {
     const TimeSpan reset = TimeSpan::Hours(5);
     const DateTime tuesdayNight(2024, 3, 5, 4, 59), tuesday(2024, 3, 5, 5);
     const Array<Cycle> mondays {Cycle::Monday};
@@ -31,7 +31,7 @@ TEST(TimeWindow, KnowsTheDaysOfTheGame) {
     EXPECT_TRUE(CheckOpenCycle(Cycle::Sunday, DayOfWeek::Sunday));
 }
 
-TEST(TimeWindow, ReadsTimesOfTheGame) {
+TEST(TimeWindow, ReadsGameTimesAsUtc) {
     DateTime read, unreadable(DateTime::MaxTicks), unset(DateTime::MaxTicks);
     ReadTimes("+09", {{"2024/3/1 12:00:00", read}, {"soon", unreadable}, {"", unset}});
     EXPECT_EQ(read, DateTime(2024, 3, 1, 3));

@@ -17,7 +17,7 @@
 
 using namespace game;
 
-TEST_F(StateClient, TheCharacterIsNeutralBeforeTheLogin) {
+TEST_F(StateClient, TheCharacterHasNeutralValuesBeforeTheLogin) {
     game::Fill(Rows.Parameter, {{ParameterDefine::GuideHero, 7}});
     game::Fill(Rows.Exp, {{.Level = 2, .PlayerExp = 80}});
     game::Fill(Rows.HeroBook, {{.Id = 3}});
@@ -45,7 +45,7 @@ TEST_F(StateClient, AnOfferIsMarkedWithinTheTimeOfItsFirstEntry) {
     EXPECT_FALSE(Character::ObjShowCheck::ShowAP(Today));
 }
 
-TEST_F(StateClient, TheHomeScreenHasItsSetsAndItsTouches) {
+TEST_F(StateClient, TheHomeScreensSetsAndRemainingTouchesAreRead) {
     game::Fill(Rows.Parameter, {{ParameterDefine::Main_Touch_Amount, 5}});
     auto& account = Service<AccountExtensionManager>();
     account.UpdateData(New<AccountExtensionData>({.MainTouchDailyAmount = 2,

@@ -27,11 +27,11 @@ constexpr int64_t kNoSuchRow = 987'654'321, kHero = 10003;
 
 struct Shape {
     const char* Name;
-    int Depth;       // from which records are null
-    int Length;      // of all lists
+    int Depth;       // records inside this many others are null
+    int Length;      // of all lists; -1 for null
     int64_t Number;  // of all ids and amounts
     bool Succeeds = true;
-    bool KnowsRows = false;  // the number is that of amounts and levels alone
+    bool KnowsRows = false;  // the fields in `kRows` take their values from there
     DateTime Time = server::kSampleTime;
 };
 const Shape kShapes[] {
@@ -80,15 +80,15 @@ Text ShortName(const TypeInfo& message) {
 
 }  // namespace
 
-TEST(AllHandlers, EveryServerMessageHasOne) {
-    // The network takes the first itself. The client has no use for the others.
+TEST(AllHandlers, CoverEveryServerMessageButFour) {
+    // The network handles the first itself. The client has no use for the others.
     const Array<const TypeInfo*> without {&TypeOf<M2C_ClientReconnect>(), &TypeOf<M2C_LoadRaidContribution>(),
                                           &TypeOf<M2C_UpdateRaidContribution>(), &TypeOf<M2C_UpdateArriveBoss>()};
     for (const TypeInfo* message : ServerMessages())
         EXPECT_EQ(!IProtocolHandler::Find(*message), without.Contains(message)) << message->Name;
 }
 
-TEST_F(BareClient, NullEntriesOfListsReachNobodyButWherePlacesCount) {
+TEST_F(BareClient, NullEntriesAreDroppedFromListsUnlessPlacesCount) {
     const auto hero = New<HeroData>({.Skills = {New<HeroSkill>({.SkillId = 1}), nullptr, New<HeroSkill>({.SkillId = 2})}});
     const auto piece = New<EquipData>({.Enchants = {nullptr, New<EquipEnchantData>()}});
     const auto heroes = New<M2C_LoadHero>({.Heros = {nullptr, hero, nullptr}});
@@ -101,7 +101,7 @@ TEST_F(BareClient, NullEntriesOfListsReachNobodyButWherePlacesCount) {
     EXPECT_EQ(piece->Enchants.Count(), 2u);
 }
 
-TEST_F(BareClient, NoMessageBreaksTheClientByWhatItLacks) {
+TEST_F(BareClient, NoIncompleteOrExtremeMessageBreaksTheClient) {
     LoadSampleTables();
     for (const TypeInfo* message : ServerMessages()) {
         LogInAnew();
@@ -115,7 +115,7 @@ TEST_F(BareClient, NoMessageBreaksTheClientByWhatItLacks) {
     }
 }
 
-TEST_F(BareClient, ARefusalLeavesNoRecordButWhereThatIsMeant) {
+TEST_F(BareClient, OnlySomeRefusalsLeaveTheirRecords) {
     LoadSampleTables();
     std::set<Text> applied;
     for (const TypeInfo* type : ServerMessages()) {
@@ -132,7 +132,7 @@ TEST_F(BareClient, ARefusalLeavesNoRecordButWhereThatIsMeant) {
                                         "GetRaidReward", "JoinRaid", "OpenWndLoadPVP", "SkipArriveBoss", "VerifyArriveBossBattle"}));
 }
 
-TEST_F(BareClient, EveryRewardIsAppliedAndSubscribersHearOfAReplyInItsOrder) {
+TEST_F(BareClient, EveryRewardIsAppliedAndSubscribersAreToldInAFixedOrder) {
     const Text reward = "coins items quests ";
     const std::map<std::string_view, Text> orders {
         {"AddAP", reward + "stamina "},

@@ -11,7 +11,7 @@ namespace game {
 
 using Banner = BannerActivityListData;
 
-TEST_F(StateClient, AnnouncementsAreCutToTheFirstByOrderAndAge) {
+TEST_F(StateClient, OnlyTheFirstAnnouncementsByOrderAndAgeAreKept) {
     auto& banners = Service<BannerManager>();
     auto announce = [&](int64_t id, int32_t order, DateTime start) {
         return New<BannerAnnouncementData>({.UniqueId = id, .StartTime = start, .EndTime = Tomorrow, .Order = order, .ShowNew = true});

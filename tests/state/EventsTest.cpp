@@ -21,7 +21,7 @@
 
 namespace game {
 
-TEST_F(StateClient, BonusLinesTellWhatIsInForceWhere) {
+TEST_F(StateClient, BonusLinesShowTheBonusesOfTheirPlace) {
     using enum ActivityAddType;
     using enum ActivityAddTargetType;
     ShowArguments({1311, 1313, 1314, 1315, 1316, 1331, 1341, 1344});
@@ -55,7 +55,7 @@ TEST_F(StateClient, BonusLinesTellWhatIsInForceWhere) {
     EXPECT_EQ(manager.GetActivityAddStageAdd().CheckDatas.Count(), open.CheckDatas.Count() - 1);
 }
 
-TEST_F(StateClient, StoryRecordsAreKeptByTypeAndWhateverTheResult) {
+TEST_F(StateClient, StoryRecordsAreKeptByTypeEvenFromARefusal) {
     using enum ActivityDialogRecordData::ActivityDialogType;
     M2C_ActivityDialogRecordAdd refused {
         .Result = M2C_ActivityDialogRecordAdd::ResultType::DataError,

@@ -25,7 +25,7 @@
 
 using namespace game;
 
-TEST_F(StateClient, RewardsComeInTheirOrder) {
+TEST_F(StateClient, ARewardUpdatesCoinsBeforeItems) {
     auto& items = Service<ItemManager>();
     items.LoadData({New<ItemData>({.UniqueId = Id(1), .ItemId = 5, .Amount = 1})});
     Text seen = "";
@@ -48,7 +48,7 @@ TEST_F(StateClient, FreePointsPayFirstAndExpiredOnesNever) {
     EXPECT_EQ(Service<CoinManager>().CheckCostTotalPoint(100), (PointPayment {true, 10, 0}));
 }
 
-TEST_F(StateClient, FullAPIsNotifiedUnlessItFallsInANight) {
+TEST_F(StateClient, ThePlayerIsNotifiedOfFullAPExceptAtNight) {
     OnPlatform phone(PlatformKind::Android);
     game::Fill(Rows.EnvironmentVariable,
                {{EnvironmentVariableDefine::NightNotificationStart, "23:00"}, {EnvironmentVariableDefine::NightNotificationRange, "8"}});

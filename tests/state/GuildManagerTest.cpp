@@ -92,7 +92,7 @@ TEST_F(GuildState, SeatsPokesAndDonationsLastOneDay) {
     EXPECT_FALSE(Guild.CheckCanPickMembers(Now, nullptr, Id(2)));
 }
 
-TEST_F(GuildState, TheLastLoginIsToldInItsLargestUnit) {
+TEST_F(GuildState, TheLastLoginIsShownInItsLargestUnit) {
     ShowArguments({14043, 14044, 14045, 14046, 14047});
     for (auto [seconds, text] : {std::pair {25 * 3600, "14044: 1"},
                                  {7300, "14045: 2"},

@@ -20,7 +20,8 @@ using Limit = HeroStrengthenManager::CalculateStrengthenLimit;
 
 constexpr uint32_t kLarge = 1, kSmall = 2, kStone = 3, kOwnShard = 4, kCommonShard = 5, kScroll = 6, kFlower = 7;
 
-/// Each level takes 250, each rank 120. The hero's limit is 2, and 6 after a breakthrough for two stones; a skill's level costs a scroll.
+/// Each level takes 250, each rank 120. The hero can reach level 2, or 6 after a breakthrough for two stones. A skill's level costs a
+/// scroll.
 class Strengthening : public StateClient {
 protected:
     Ref<BattleUnit> Hero = New<BattleUnit>();
@@ -49,7 +50,7 @@ protected:
         game::Fill(Rows.Skill, {{.Id = 11, .MaxLevel = 6, .MaterialGroupId = 1}, {.Id = 12, .MaxLevel = 6, .MaterialGroupId = 1}});
         Hero->Id = 7;
         Hero->RankLevel = Hero->FavorabilityLevel = 1;
-        // As texts the ace skill's id comes first, as bytes the other.
+        // As texts the ace skill's id comes first, as bytes that of the other.
         Hero->AceSkill = MakeSkill(11, 1, "00000001-0000-0000-0000-000000000000");
         Hero->NormalAtk = MakeSkill(12, 3, "00000100-0000-0000-0000-000000000000");
         Service<Character>().Initialize(New<AccountData>({.Level = 5}));
@@ -60,7 +61,7 @@ protected:
         return New(SkillInfo(Rows, HeroSkill {.UniqueId = Guid::Parse(id), .SkillId = row, .Level = level}, ElementType::None));
     }
 
-    /// The steps, with "item x amount" and "skill > level", and the money.
+    /// Like "Level1 2x5; Skill0 11>4; $31": each step with its items (id x amount) or skills (id > level), then the money.
     Text Plan(std::initializer_list<std::pair<uint32_t, uint32_t>> stock, const Array<HeroStrengthenKind>& kinds,
               std::optional<Limit> limit = {}) {
         Array<Ref<ItemData>> stacks;

@@ -11,7 +11,7 @@
 
 using namespace game;
 
-TEST_F(StateClient, TheFirstHeroOfAKindStandsForIt) {
+TEST_F(StateClient, GetHeroFindsTheFirstHeroOfAKind) {
     auto hero = [](uint8_t id, uint32_t kind) { return New<HeroData>({.UniqueId = Id(id), .HeroId = kind}); };
     auto& heroes = Service<HeroManager>();
     Receive<M2C_LoadHero>({.Heros = {hero(1, 7), hero(2, 7)},
@@ -147,7 +147,7 @@ TEST_F(StateClient, HeroListsAreSortedFilteredAndRemembered) {
     EXPECT_EQ(HeroSortFilterData(HeroSortUse::HeroSelectWnd).SortType, HeroSortType::Level);
 }
 
-TEST_F(StateClient, AnotherPlayersTeamIsReadWithCare) {
+TEST_F(StateClient, ABrokenTeamOfAnotherPlayerReadsAsEmpty) {
     auto waves = [](const Text& json) { return TeamClearShowData(New<TeamClearData>({.WaveHeroInfo = json})).HeroWaves(); };
     EXPECT_EQ(waves(R"({"Wavres": [null, {"IsAuto": true, "Heros": [null, {"HeroId": 7}]}]})")[1]->Heros[0]->HeroId, 7u);
     for (Text json : {Text(), Text("null"), Text("[1]"), Text(R"({"Wavres": [{"Heros": [{"Position": 300}]}]})")})

@@ -22,7 +22,7 @@ using game::tests::IsHeld;
 
 namespace {
 
-/// The fields of the messages, by their names, that have a record of which this is so.
+/// The fields, like "M2C_LoadHero.Heros", with a record that the client holds (`isHeld`) or doesn't hold.
 std::set<Text> FieldsWhere(const Array<Ref<ProtocolBase>>& messages, bool isHeld) {
     std::set<Text> names;
     for (const Ref<ProtocolBase>& message : messages) {
@@ -126,7 +126,7 @@ TEST_F(StateClient, ALoginAndAResumeAnnounceTheirQuestsWhenTheseAreLoaded) {
     EXPECT_EQ(told, (Array<Ids> {Ids {1}, Ids {2}}));
 }
 
-TEST_F(StateClient, WhatALoginAndItsResumesBringWaitsForTheHomeScreen) {
+TEST_F(StateClient, NewsOfALoginAndItsResumesWaitForTheHomeScreen) {
     struct Publisher final : QTMHelper {
         int Checks = 0;
         void SetCheckIap() override { ++Checks; }

@@ -16,7 +16,7 @@
 
 namespace game {
 
-TEST_F(StateClient, RaidBossesAreBeatenByTheRewardThatEndsTheirFight) {
+TEST_F(StateClient, ARaidBossCountsAsBeatenOnceTheRewardSaysSo) {
     Fill(Rows.RaidBoss, {{.Id = 21, .ArriveId = 2}, {.Id = 11, .ArriveId = 1}, {.Id = 31, .ArriveId = 3}, {.Id = 12, .ArriveId = 1}});
     Fill(Rows.Parameter, {{ParameterDefine::PermanentRaidArriveId_1, 1}, {ParameterDefine::PermanentRaidArriveId_6, 2}});
     Rows.OnLoadFinished();

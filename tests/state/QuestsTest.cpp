@@ -29,11 +29,11 @@ protected:
         QuestCal::Memo memo;
         return Cal.GetQuestFinCount(quest, Now, memo);
     }
-    void Count(uint32_t id, int32_t count, bool isTaken = false, std::optional<DateTime> at = {}) {
+    void SetCount(uint32_t id, int32_t count, bool isTaken = false, std::optional<DateTime> at = {}) {
         Service<QuestManager>().UpdateData(
             Array {New<QuestData>({.QuestId = id, .FinCount = count, .IsGetAward = isTaken, .UpdateTime = at.value_or(Now)})});
     }
-    /// "!" for what can be claimed, "." for what was.
+    /// The ids, with "!" if they can be claimed and "." if they were.
     static Text Marked(const Array<QuestCal::Listed>& list) {
         Text text = "";
         for (auto [quest, canGet, isGet] : list) text += Format(" {0}{1}{2}", quest->Id, canGet ? "!" : "", isGet ? "." : "");
@@ -119,15 +119,15 @@ TEST_F(Quests, AccumulateAndStartAgainWithTheirDay) {
     daily.FinishType = QuestFinishType::DayRefresh;
     game::Fill(Rows.Quest, {ofGroup(3), ofGroup(2), ofGroup(1), daily});
     Rows.OnLoadFinished();
-    Count(1, 7);
-    Count(3, 9);
+    SetCount(1, 7);
+    SetCount(3, 9);
     EXPECT_EQ(Progress(Rows.Quest.Find(2)), 7);
     EXPECT_EQ(Progress(Rows.Quest.Find(3)), 9);
 
-    Count(4, 2, true, Today);
+    SetCount(4, 2, true, Today);
     EXPECT_EQ(Listed(Tab::Daily), "");
     EXPECT_EQ(Service<QuestManager>().DailyQuestGetAwardCount(Now, kReset), 1);
-    Count(4, 2, true, Yesterday);
+    SetCount(4, 2, true, Yesterday);
     EXPECT_EQ(Listed(Tab::Daily), "4");
 }
 
@@ -137,14 +137,14 @@ TEST_F(Quests, AreRevealedLinkByLink) {
     over.EndTime = Today;
     fund.PlaceType = QuestPlaceType::GrowthFund;
     game::Fill(Rows.Quest, {kept, Once(2, 1), Once(3, 2), over, Once(5, 99), Once(6, 7), Once(7, 6), fund});
-    for (uint32_t id : {2, 6, 7}) Count(id, 2);
+    for (uint32_t id : {2, 6, 7}) SetCount(id, 2);
     EXPECT_EQ(Listed(Tab::Normal), "1");
-    Count(1, 2);
-    Count(4, 2);
+    SetCount(1, 2);
+    SetCount(4, 2);
     EXPECT_EQ(Listed(Tab::Normal), "1! 2! 3 4!");
     EXPECT_EQ(Cal.GetShowTipNum(Tab::Normal, Now), 3);
-    Count(1, 2, true);
-    Count(2, 2, true);
+    SetCount(1, 2, true);
+    SetCount(2, 2, true);
     EXPECT_EQ(Listed(Tab::Normal), "1. 3 4!");
     EXPECT_EQ(Listed(Tab::GrowthFund), "");
 }
@@ -154,7 +154,7 @@ TEST_F(Quests, OfTheSprintWaitForTheirDay) {
                             {.Id = 2, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1}});
     game::Fill(Rows.QuestNoviceSprint, {{1, 1, 1}, {2, 2, 2}});
     Rows.OnLoadFinished();
-    Count(2, 1);
+    SetCount(2, 1);
     QuestCal::Memo memo;
     EXPECT_EQ(Marked(Cal.GetShowXmlForNoviceSprint(2, Now, memo)), "2!");
     Service<Character>().Initialize(New<AccountData>({.CreateRoleTime = Today}));

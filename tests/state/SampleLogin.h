@@ -23,7 +23,7 @@ public:
         GData::SetServerTime(server::kSampleTime);
     }
 
-    /// Gives the messages that were handled: the login's reply, then all that load.
+    /// Handles the messages and returns them: the reply to the login, then those with the player's records.
     Array<Ref<ProtocolBase>> Run(uint32_t atMost = std::numeric_limits<uint32_t>::max()) const {
         WaitToLoginDataReady().ResetReady();
         Array<Ref<ProtocolBase>> messages;

@@ -27,7 +27,7 @@ protected:
         GData::SetServerTime(Now);
     }
 
-    /// Texts that show their id and their argument: "1311: 50".
+    /// Makes these texts show their id and their argument: "1311: 50".
     void ShowArguments(std::initializer_list<uint32_t> ids) {
         Array<StringSetting> texts;
         for (uint32_t id : ids) texts.Add({{id, Format("{0}: {{0}}", id)}});
@@ -37,7 +37,7 @@ protected:
     static void Receive(M message) {
         IProtocolHandler::Find(TypeOf<M>())->HandleBase(New(std::move(message)));
     }
-    /// Closes the alert and gives its text; "" when none was open.
+    /// Closes the alert and returns its text; "" when none was open.
     static Text TakeAlert() {
         if (!AlertWnd::Instance) return "";
         Text text = AlertWnd::Instance->CommentText()->text;

@@ -39,9 +39,9 @@ private:
 void LoadSampleTables();
 /// Hands the sample player's login to the handlers, in place of whatever the managers held.
 void LogInAnew();
-/// As the network does. False when the message has no handler.
+/// Runs the message's handler, as the network does. False without one.
 bool Deliver(const Ref<ProtocolBase>& message);
-/// Asks what windows would, of all managers that look into their records or at the rows that those name.
+/// Calls what windows would call, on all managers that look into their records or at the rows that these name.
 void AskManagers();
 
 /// Whether anybody but its message refers to the record.

@@ -62,7 +62,7 @@ TEST_F(ScreenTest, MeasuresTheScreenInUnitsOfTheDesign) {
     }
 }
 
-TEST_F(ScreenTest, LayoutsFollowIt) {
+TEST_F(ScreenTest, LayoutsFollowTheSizeOfTheScreen) {
     Handle<SceneObject> root = Show(R"(
         <Object stretch="all">
           <Object name="Safe" stretch="all"><with><ScreenBorderSet/></with></Object>
@@ -84,7 +84,7 @@ TEST_F(ScreenTest, LayoutsFollowIt) {
     EXPECT_EQ(root->Child("Part")->CornerFrom().X, 0);
 }
 
-TEST_F(ScreenTest, ListsPutMoreIntoARowAndKeepThePlace) {
+TEST_F(ScreenTest, ListsPutMoreIntoAWiderRowAndKeepThePlace) {
     Handle<SceneObject> root = Show(R"(
         <Object stretch="all">
           <ScrollList name="List" stretch="all"/>

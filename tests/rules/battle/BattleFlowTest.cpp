@@ -9,7 +9,7 @@ namespace {
 
 using OrderType = BattleOrder::OrderType;
 
-/// Battles over small tables. Heroes and monsters have 1000 HP, an attack of 100 and the normal attack 1, which hits for all of it.
+/// Battles over small tables. Heroes and monsters have 1000 HP and an attack of 100. Skill 1, their normal attack, hits with all of it.
 class BattleFlow : public UnitTest {
 protected:
     Array<SkillSetting> SkillRows {{.Id = 1, .Type = SkillType::NormalAtk, .Target = SkillTargetType::Enemy_One, .EffectGroupId = 1}};
@@ -20,7 +20,7 @@ protected:
     StageSetting Stage {.Id = 1, .MaxRound = 5};
     std::optional<BattleModel> Model;
 
-    /// Adds a skill with one effect and gives its id.
+    /// Adds a skill with one effect and returns its id.
     uint32_t AddSkill(SkillSetting row, SkillEffectSetting effect) {
         row.Id = row.EffectGroupId = effect.GroupId = SkillRows.Count() + 1;
         SkillRows.Add(row);
@@ -39,7 +39,7 @@ protected:
                         {.Effect = SkillEffectType::Add_Buff, .Parameter2 = AddBuff(buff), .Parameter5 = times});
     }
 
-    /// Starts a battle of teams against waves; each number is the size of one.
+    /// Starts a battle. The numbers are the sizes of the teams and of the waves.
     void Start(const Array<int32_t>& teams, const Array<int32_t>& waves, BattleKind kind = BattleKind::Normal) {
         Fill(Settings.Skill, SkillRows);
         Fill(Settings.SkillEffect, EffectRows);
@@ -82,13 +82,13 @@ protected:
         Model->RoundInitialize();
     }
 
-    RulingResult Take(OrderType order) { return Model->CalculateBattleOrder(New<BattleOrder>({.Order = order})); }
-    /// The next action with what follows it.
+    RulingResult RunStep(OrderType order) { return Model->CalculateBattleOrder(New<BattleOrder>({.Order = order})); }
+    /// Runs the next action and the steps that follow it.
     RulingResult Act() {
-        Take(OrderType::Unit_Use_Skill);
-        Take(OrderType::After_Unit_Use_Skill);
-        Take(OrderType::After_Action_Get_Dead_Info);
-        return Take(OrderType::After_Action_Ruling);
+        RunStep(OrderType::Unit_Use_Skill);
+        RunStep(OrderType::After_Unit_Use_Skill);
+        RunStep(OrderType::After_Action_Get_Dead_Info);
+        return RunStep(OrderType::After_Action_Ruling);
     }
     const Ref<BattleUnit>& Left(uint32_t slot) { return Model->LeftActionUnits[slot]; }
     const Ref<BattleUnit>& Right(uint32_t slot) { return Model->RightActionUnits[slot]; }
@@ -151,7 +151,7 @@ TEST_F(BattleFlow, CountsTheDuels) {
     EXPECT_EQ(Model->PVPWaveResult, Array<int32_t> {1});
 }
 
-TEST_F(BattleFlow, GivesSTToWhomItHits) {
+TEST_F(BattleFlow, GivesSTToAUnitThatIsHit) {
     Start({1}, {1});
     Order(Left(0), 1, Right(0));
     Act();
@@ -179,17 +179,17 @@ TEST_F(BattleFlow, SumsHealsAndKeepsLossesApart) {
     Start({2}, {1});
     for (uint32_t slot : {0u, 1u}) Left(slot)->SetHP(500);
     const UseSkillResult result = Model->CalculateUseSkill(Left(0)->GetSkill(skill), Left(0)->UniqueId, Guid(), false);
-    std::string told;
+    std::string changes;
     for (const DamageInfo& info : result.DamageInfos) {
-        told += std::to_string(info.Target->InitialPosition) + ":" + std::to_string(static_cast<int>(info.Effect)) + "=" +
-                std::to_string(info.Value) + " ";
+        changes += std::to_string(info.Target->InitialPosition) + ":" + std::to_string(static_cast<int>(info.Effect)) + "=" +
+                   std::to_string(info.Value) + " ";
     }
-    EXPECT_EQ(told, "0:2=150 1:2=150 0:1=200 1:1=200 0:4=-30 1:4=-30 ");
+    EXPECT_EQ(changes, "0:2=150 1:2=150 0:1=200 1:1=200 0:4=-30 1:4=-30 ");
     EXPECT_EQ(Left(1)->HP(), 450);
     EXPECT_EQ(Left(1)->ST(), 70);  // 500 x 200 / 1000 - 30
 }
 
-TEST_F(BattleFlow, RevivesAndDropsAtDeath) {
+TEST_F(BattleFlow, RevivesOnceAndDropsItemsAtTheLastDeath) {
     MonsterRow.PassiveSkills = {
         AddPassive({.CostRule = CostRuleType::Use_Success, .Effect = BuffEffect::Fight_Again, .Parameter1 = 0.3_d}, 1)};
     Start({1}, {1});
@@ -238,7 +238,7 @@ TEST_F(BattleFlow, CoversATeammatesAttack) {
     EXPECT_FALSE(Model->HaveTriggerSkill());  // covers are not covered
 }
 
-TEST_F(BattleFlow, ChecksASkillInOrder) {
+TEST_F(BattleFlow, RefusesASkillForTheFirstReason) {
     const uint32_t id =
         AddSkill({.Type = SkillType::ActiveSkill, .Target = SkillTargetType::Self, .CostST = 100, .Times = 1, .CDRound = 2}, {});
     HeroRow.ActiveSkills = {id};
@@ -323,7 +323,7 @@ TEST_F(BattleFlow, HeroesChooseByTheirOrders) {
     }
 }
 
-TEST_F(BattleFlow, DoesNotBelieveTheStepsItGets) {
+TEST_F(BattleFlow, SurvivesStepsThatMakeNoSense) {
     Start({2}, {1});
     BattleModel early(Settings, Model->BattleData());
     early.CalculateBattleOrder(New<BattleOrder>({.Order = OrderType::Round_Initialize}));

@@ -11,7 +11,7 @@ class Buffs : public UnitTest {
 protected:
     Ref<BattleUnit> Unit = MakeUnit({.InitialHP = 1000});
 
-    std::string Held() const {
+    std::string HeldIds() const {
         std::string ids;
         for (const Ref<Buff>& buff : Unit->Buffs()) ids += std::to_string(buff->Id()) + " ";
         return ids;
@@ -45,28 +45,28 @@ TEST_F(Buffs, AddUpWhatTheyDo) {
     EXPECT_TRUE(Unit->DontActive() && Unit->Sleep() && !Unit->Frozen());
 }
 
-TEST_F(Buffs, KeepThePlacesOfTheirGroups) {
+TEST_F(Buffs, TakeThePlacesOfRemovedOnes) {
     auto add = [&](uint32_t group, int32_t rounds, bool stacks = false) {
         Unit->BuffAttribute::AddBuff(Guid(), MakeRow({.GroupId = group, .CanBeStacked = stacks, .Effect = Atk_Add}), 1, rounds, 0);
     };
     for (uint32_t group : {1u, 2u, 3u, 4u}) add(group, static_cast<int32_t>(group));
     add(9, 1, true);
     add(9, 5, true);
-    EXPECT_EQ(Held(), "1 2 3 4 5 6 ");
-    // Of each collection the one that would last longest goes; then the next.
+    EXPECT_EQ(HeldIds(), "1 2 3 4 5 6 ");
+    // Of the stackable and of the other buffs, the longest lasting ones go first.
     EXPECT_EQ(Unit->RemoveBuff({.Success = true, .Effect = All, .Number = 1}).Count(), 2u);
-    EXPECT_EQ(Held(), "1 2 3 5 ");
+    EXPECT_EQ(HeldIds(), "1 2 3 5 ");
     Unit->RemoveBuff({.Success = true, .Effect = Atk_Add, .Number = 2});
-    EXPECT_EQ(Held(), "1 ");
+    EXPECT_EQ(HeldIds(), "1 ");
     // The place that was freed last is taken first.
     add(7, 9);
     add(8, 9);
-    EXPECT_EQ(Held(), "1 7 8 ");
+    EXPECT_EQ(HeldIds(), "1 7 8 ");
     Unit->RemoveBuff({.Success = false, .Effect = All});
-    EXPECT_EQ(Held(), "1 7 8 ");
+    EXPECT_EQ(HeldIds(), "1 7 8 ");
 }
 
-TEST_F(Buffs, LandAgainInTheirGroup) {
+TEST_F(Buffs, MergeWithTheOneOfTheirGroup) {
     const Row<BuffSetting> first = MakeRow({.GroupId = 1, .Effect = Atk_Add, .Parameter1 = 0.1_d, .Parameter1Add = 0.01_d});
     const Row<BuffSetting> second = MakeRow({.GroupId = 1, .Effect = Atk_Add, .Parameter1 = 0.2_d, .Parameter1Add = 0.01_d});
     Unit->AddBuff(Guid(), first, 5, 1, 0);

@@ -7,7 +7,7 @@ namespace {
 
 using enum BuffEffect;
 
-/// A hit of a unit with an attack of 1000 on one of the element wood and the feature 3.
+/// The damage of one hit. The target has the element wood and the feature 3.
 struct DamageCase {
     const char* Name;
     int64_t Damage;
@@ -32,7 +32,7 @@ TEST_F(Damage, FollowsItsRule) {
         {.Name = "lowest spread", .Damage = 950, .Draw = 0},
         {.Name = "highest spread", .Damage = 1050, .Draw = 0.9999999},
         {.Name = "rate", .Damage = 1500, .Rate = 1.5_d},
-        {.Name = "cut", .Damage = 333, .Rate = 0.3339_d},
+        {.Name = "rounded down", .Damage = 333, .Rate = 0.3339_d},
         {"defence", 750, 1000},
         {.Name = "defence ignored", .Damage = 1000, .TargetDef = 1000, .IgnoresDef = true},
         {"far negative defence", 1000, -3000},
@@ -81,7 +81,7 @@ TEST_F(Damage, FollowsItsRule) {
         const SkillEffectSetting row {.Effect = SkillEffectType::Attack, .Parameter1 = c.Rate, .Parameter2 = c.IgnoresDef};
         Array<SkillEffectInfo> modifiers = Empty;
         if (c.Modifier) modifiers.Add({&*c.Modifier, 1, 0});
-        ToldRandom random {c.Draw};
+        ScriptedRandom random {c.Draw};
         EXPECT_EQ(
             BattleCalculation::CalculateDamage(Settings, random, *attacker, *target, c.Element, c.Type, {&row, 1, 0}, modifiers, c.IsCover),
             c.Damage)
@@ -127,14 +127,14 @@ TEST_F(Damage, DrawsCritsOnlyWhenTheyAreUncertain) {
     for (const ChanceCase& c :
          {ChanceCase {0, 0, false, 0}, ChanceCase {-1, 0, false, 0}, ChanceCase {1, 0.9, true, 0}, ChanceCase {0.3_d, 0.3, true, 1},
           ChanceCase {0.3_d, 0.300001, false, 1}, ChanceCase {0.3_d, 0.30000001, true, 1}}) {  // seven digits count
-        ToldRandom random {c.Draw};
+        ScriptedRandom random {c.Draw};
         EXPECT_EQ(BattleCalculation::CalculateCrit(random, c.Chance), c.Happens) << c.Chance.ToText().View() << " " << c.Draw;
         EXPECT_EQ(random.Draws, c.Draws);
     }
 }
 
-/// A buff that lands on a unit with a resistance of 10 % to bad buffs.
-struct LandingCase {
+/// An attempt to put a buff on a unit that resists bad buffs.
+struct BuffHitCase {
     const char* Name;
     BuffType Type;
     Decimal HitRate;
@@ -143,22 +143,22 @@ struct LandingCase {
     int Draws;
 };
 
-TEST_F(Damage, LandsBuffsByChance) {
+TEST_F(Damage, BuffsHitByChance) {
     Ref<BattleUnit> target = MakeUnit({.InitialHP = 100, .AntiNegativeBuff = 0.1_d});
     PutOn(*target, {{Anti_Buff_Add, 0.2_d, static_cast<int32_t>(Poison)}, {Buff_Immunology, 0, static_cast<int32_t>(Sleep)}});
-    // The attacker has 30 % and 5 % for bad buffs and 10 % for good ones.
-    for (const LandingCase& c : {LandingCase {"good", BuffType::Positive, 0.5_d, 0.6, AddResult::Success, 1},
-                                 LandingCase {"good, missed", BuffType::Positive, 0.5_d, 0.61, AddResult::Fail, 1},
-                                 LandingCase {"bad, resisted", BuffType::Negative, 0.5_d, 0.56, AddResult::Fail, 1},
-                                 LandingCase {"bad", BuffType::Negative, 0.5_d, 0.55, AddResult::Success, 1},
-                                 LandingCase {"neither", BuffType::None, 0.5_d, 0.51, AddResult::Fail, 1},
-                                 LandingCase {"certain", BuffType::Positive, 0.9_d, 0.99, AddResult::Success, 0}}) {
-        ToldRandom random {c.Draw};
+    // The attacker adds 30 % and 5 % to the chance of bad buffs, and 10 % to that of good ones.
+    for (const BuffHitCase& c : {BuffHitCase {"good", BuffType::Positive, 0.5_d, 0.6, AddResult::Success, 1},
+                                 BuffHitCase {"good, missed", BuffType::Positive, 0.5_d, 0.61, AddResult::Fail, 1},
+                                 BuffHitCase {"bad, resisted", BuffType::Negative, 0.5_d, 0.56, AddResult::Fail, 1},
+                                 BuffHitCase {"bad", BuffType::Negative, 0.5_d, 0.55, AddResult::Success, 1},
+                                 BuffHitCase {"neither", BuffType::None, 0.5_d, 0.51, AddResult::Fail, 1},
+                                 BuffHitCase {"certain", BuffType::Positive, 0.9_d, 0.99, AddResult::Success, 0}}) {
+        ScriptedRandom random {c.Draw};
         Row<BuffSetting> row = MakeRow({.Type = c.Type, .Effect = Poison});
         EXPECT_EQ(target->CanAddBuff(&random, c.HitRate, 0.3_d, 0.1_d, 0.05_d, row), c.Result) << c.Name;
         EXPECT_EQ(random.Draws, c.Draws) << c.Name;
     }
-    ToldRandom random;
+    ScriptedRandom random;
     EXPECT_EQ(target->CanAddBuff(&random, 1, 0, 0, 0, MakeRow({.Effect = Sleep})), AddResult::BuffImmunology);
     EXPECT_EQ(target->CanAddBuff(&random, 1, 0, 0, 0, nullptr), AddResult::Fail);
     EXPECT_EQ(random.Draws, 0);

@@ -7,7 +7,7 @@ namespace {
 
 using namespace game;
 
-TEST(MonsterWaves, ComeInOrderAndKeepTheBossHurt) {
+TEST(MonsterWaves, ComeInOrderAndTheBossHasTheHPThatIsLeft) {
     const std::map<std::string_view, std::string_view> files {
         {"environment_variable.xml", "<root><environment_variable id='1' value='+09'/><environment_variable id='2' value='4:00'/></root>"},
         {"monster_group.xml", R"(<root>

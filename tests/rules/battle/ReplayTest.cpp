@@ -36,7 +36,7 @@ std::string StateOf(BattleModel& model) {
     return state;
 }
 
-/// What has taken part in the battles.
+/// What has occurred in the battles so far.
 struct Coverage {
     std::set<RulingResult> Results;
     std::set<BattleKind> Kinds;

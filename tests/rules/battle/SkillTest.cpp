@@ -51,7 +51,7 @@ TEST_F(Skills, GrowWithLevelAndProficiency) {
     }
 }
 
-TEST_F(Skills, AreKnownByWhatTheyDo) {
+TEST_F(Skills, GetTheirKindFromTheirEffects) {
     using Kind = SkillInfo::AutoSkillKind;
     const SkillEffectSetting attack {.GroupId = 1, .Effect = SkillEffectType::Attack},
         st {.GroupId = 1, .Effect = SkillEffectType::ST_Recovery},
@@ -90,7 +90,7 @@ TEST_F(Skills, TriggerOnTheirCondition) {
 
 TEST_F(Skills, HitTheirShape) {
     const Units all = Line({1, 1, 1, 1, 1, 1, 1, 1, 1});
-    // For the chosen slots 0 to 8.
+    // The slots that are hit, for the chosen slots 0 to 8.
     const std::pair<SkillTargetType, std::array<const char*, 9>> shapes[] {
         {SkillTargetType::Enemy_十字, {"013", "0124", "125", "0346", "13457", "2458", "367", "4678", "578"}},
         {SkillTargetType::Enemy_X型, {"04", "135", "24", "137", "02468", "157", "46", "357", "48"}},
@@ -107,13 +107,13 @@ TEST_F(Skills, HitTheirShape) {
 
 TEST_F(Skills, PreferTheirTargets) {
     using enum SkillTargetJudgeType;
-    const Units candidates = Line({900, 100, 0, 100, 300});  // attacks 0 1 0 1
+    const Units candidates = Line({900, 100, 0, 100, 300});  // with an attack of 0, 1, 0 and 1
     candidates[2]->SetST(70);
     PutOn(*candidates[3], {{BuffEffect::Poison}});
     struct Case {
         SkillTargetJudgeType Rule;
         uint32_t Parameter;
-        const char *Picked, *OrAll;
+        const char *Picked, *OrAll;  // `OrAll`: all when none fits
         int Draws = 0;
     };
     for (const Case& c : {Case {None, 0, "", "0134"}, Case {Random, 0, "4", "4", 1}, Case {Position, 3, "3", "3"},
@@ -121,29 +121,29 @@ TEST_F(Skills, PreferTheirTargets) {
                           Case {Atk_Lowest, 0, "03", "03"}, Case {ST_Highest, 0, "3", "3"}, Case {HP_Highest, 0, "0", "0"},
                           Case {HP_Lowest, 0, "13", "13"}, Case {HP_Percent_Highest, 0, "0", "0"}, Case {Buff_Effect, 16, "4", "4"},
                           Case {Not_Buff_Effect, 16, "013", "013"}, Case {Element, 1, "", "0134"}, Case {Feature, 1, "1", "1"}}) {
-        ToldRandom random;
+        ScriptedRandom random;
         EXPECT_EQ(Slots(FindTargetWithJudge_CanNoUnit(random, candidates, c.Rule, c.Parameter)), c.Picked) << static_cast<int>(c.Rule);
         EXPECT_EQ(random.Draws, c.Draws);
         EXPECT_EQ(Slots(FindTargetWithJudge(random, candidates, c.Rule, c.Parameter)), c.OrAll) << static_cast<int>(c.Rule);
     }
 }
 
-TEST_F(Skills, AreDrawnByHateAndRidicule) {
+TEST_F(Skills, DrawTheirTargetByHateAndRidicule) {
     const Units candidates = Line({100, 100, 100});
     PutOn(*candidates[0], {{BuffEffect::Hate_Dec, 0, 100}});
     PutOn(*candidates[2], {{BuffEffect::Hate_Add, 0, 100}});
     // The weights are 0, 100 and 200; a draw counts modulo their sum.
     for (auto [draw, slot] :
          {std::pair(0.0, 1), std::pair(99.5 / INT32_MAX, 1), std::pair(100.5 / INT32_MAX, 2), std::pair(299.5 / INT32_MAX, 2)}) {
-        ToldRandom random {draw};
+        ScriptedRandom random {draw};
         EXPECT_EQ(FindTargetWithHate(random, candidates)->InitialPosition, slot);
     }
     PutOn(*candidates[1], {{BuffEffect::Ridicule, 0.5_d}, {BuffEffect::Ridicule, 0.5_d}});
     PutOn(*candidates[2], {{BuffEffect::Ridicule, 0.5_d}});
-    ToldRandom random {0.9, 0.4, 0.9};
+    ScriptedRandom random {0.9, 0.4, 0.9};
     EXPECT_EQ(FindRidiculeTarget(random, candidates), candidates[1]);
     EXPECT_EQ(random.Draws, 3);
-    ToldRandom both {0.4, 0.4, 0.0};
+    ScriptedRandom both {0.4, 0.4, 0.0};
     EXPECT_EQ(FindRidiculeTarget(both, candidates), candidates[1]);
     EXPECT_EQ(both.Draws, 3);
 }

@@ -11,10 +11,10 @@
 
 namespace game {
 
-/// Draws what the test says, else 0.5.
-class ToldRandom final : public Random {
+/// Draws the given numbers, then 0.5 each time.
+class ScriptedRandom final : public Random {
 public:
-    ToldRandom(std::initializer_list<double> numbers = {}) : _numbers(numbers) {}
+    ScriptedRandom(std::initializer_list<double> numbers = {}) : _numbers(numbers) {}
 
     int Draws = 0;
 
@@ -83,6 +83,7 @@ protected:
         if (!row.GroupId) row.GroupId = 1000 + row.Id;
         return &_rows.emplace_back(std::move(row));
     }
+    /// The buffs last three rounds.
     void PutOn(BattleUnit& unit, const Array<TestBuff>& buffs) {
         for (const TestBuff& buff : buffs) unit.AddBuff(Guid(), MakeRow(buff.Setting()), 1, 3, 0);
         unit.ReCalculateBuff();

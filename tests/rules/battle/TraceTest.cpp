@@ -12,7 +12,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Runs battle-trace on the world, written out as a server's operator has it.
+/// Runs battle-trace on the tables of `World`, written to files.
 class BattleTrace : public testing::Test {
 protected:
     const fs::path Folder = fs::temp_directory_path() / ("battle-trace-" + std::string(Guid::NewGuid().ToText()));
@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(BattleTrace, TellsTheBattleAndItsReplay) {
+TEST_F(BattleTrace, WritesTheSameForABattleAndItsReplay) {
     const Ref<CreateBattleData> data = World.MakeBattle(3);
     SettingIO::SaveFile((Folder / "record.json").string(), ToJson(*data).View());
     BattleModel model(World.Settings(), data);

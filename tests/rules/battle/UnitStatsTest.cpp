@@ -138,7 +138,7 @@ TEST_F(UnitStats, AnEXHerosSecondTriggerSkillIsOpenUnlessItsRecordBarsIt) {
     EXPECT_TRUE(isOpen(4, -1));
 }
 
-TEST_F(UnitStats, TakeASetAndTheHerosOwnSkills) {
+TEST_F(UnitStats, IncludeTheSetAndTheHerosExclusiveSkills) {
     Fill(Settings.Skill, {{.Id = 21, .MaxLevel = 3, .Type = SkillType::PassiveSkill},
                           {.Id = 22, .MaxLevel = 9, .Type = SkillType::TriggerSkill},
                           {.Id = 23, .MaxLevel = 0, .Type = SkillType::PassiveSkill}});
