@@ -14,7 +14,7 @@ enum class ArriveEntryKind : uint8_t { Stage, Boss, Story, Quest, Book, Draw, Sh
 /// What an entry shows.
 struct ArriveEntryState {
     bool IsThere = true;
-    /// Something new or a reward waits there.
+    /// Something new, a reward or a try waits there.
     bool HasHint = false;
     /// All of it is done.
     bool IsClear = false;

@@ -38,7 +38,7 @@ public:
     enum class TabType : uint8_t { Normal, Hard, VeryHard };
 
     static const WindowSetup Setup;
-    /// Opens at the stage that was fought, if any.
+    /// Opens at the half and the difficulty of the stage that was fought, if any.
     static void Create(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveSetting> arriveXml);

@@ -22,7 +22,7 @@ struct DamageAttacks {
     uint32_t Daily = 0;
     uint32_t Bought = 0, Left = 0;
     bool CanGo = false;
-    /// True when the daily attacks are used up and the shop sells more, even if all are bought.
+    /// True after `Daily` attacks, while `Left` is below `Daily` and the shop offers more, even if these are sold out.
     bool ShowsBuy = false;
     /// The next attack to buy; null when none is left.
     Row<ShopSetting> Offer;

@@ -33,7 +33,8 @@ struct GiftBoxSortData {
 Gifts WaitingGifts();
 Gifts CollectedGifts();
 
-/// The gifts that one request collects: all but heroes, and the gear that there is room for. Gear without an expiry goes first.
+/// The gifts that one request collects: all but heroes, and the gear that there is room for. Gear without an expiry goes first, then the
+/// soonest to expire.
 Array<Guid> GiftsToCollect(const Gifts& shown, int64_t equipRoom);
 
 }  // namespace game

@@ -15,6 +15,7 @@ class PageGridHorizontal;
 class SuperIcon;
 struct LoginGiftSetting;
 
+/// One day of a calendar.
 class LoginGiftObj final : public Component {
     COMPONENT(LoginGiftObj)
 

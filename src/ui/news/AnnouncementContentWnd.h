@@ -5,6 +5,7 @@
 
 namespace game {
 
+/// One announcement, with its paragraphs and pictures.
 class AnnouncementContentWnd final : public Window {
     COMPONENT(AnnouncementContentWnd)
 

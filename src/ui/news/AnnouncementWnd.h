@@ -12,6 +12,7 @@ struct M2C_GetOldBanner;
 
 namespace game {
 
+/// One line of the notice board.
 class AnnouncementObj final : public ListCell {
     COMPONENT(AnnouncementObj)
 

@@ -8,6 +8,7 @@
 
 namespace game {
 
+/// One gift of the day.
 class GetAPObj final : public ListCell {
     COMPONENT(GetAPObj)
 

@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 constexpr uint32_t kEmptyName = 4153, kBadName = 4154, kLongName = 4155, kStockMessage = 4418;
-constexpr uint32_t kNameQuestion = 4501, kMessageQuestion = 4504;
+constexpr uint32_t kNameQuestion = 4501, kMessageQuestion = 4504;  // the first of three texts each
 constexpr uint32_t kTooOften = 4511, kChanged = 4524;
 
 int32_t LongestName() {

@@ -24,7 +24,7 @@ private:
     Handle<SceneObject> _select;
 };
 
-/// Picks the picture that others see beside the player's name. It answers after a change.
+/// Picks the picture that others see beside the player's name. It answers once the picture has changed.
 class SelectDisplayPicWnd final : public AnswerWindow<> {
     COMPONENT(SelectDisplayPicWnd)
 

@@ -22,6 +22,8 @@ const WindowSetup PVPRewardWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPRe
 const WindowSetup PVPEndAwardWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPEndAwardWnd", .On = Layer::Front};
 const WindowSetup PVPScoreUpAwardWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPScoreUpAwardWnd", .On = Layer::Front};
 
+// All awards.
+
 void PVPRewardWnd::Create(uint32_t setId, Ref<PVPPlayerData> selfPlayerData) {
     Open<PVPRewardWnd>(setId, selfPlayerData);
 }
@@ -51,6 +53,8 @@ void PVPRewardWnd::SetData(uint32_t setId, const Ref<PVPPlayerData>& data) {
     _showXmls.Show(PVPRewardObj::AwardsOf(setId));
 }
 
+// The end of a season.
+
 void PVPEndAwardWnd::Create(Row<PVPSetSetting> pvpSetXml, Ref<PVPPlayerData> selfPlayerData, Ref<PVPEndAward> endAward) {
     Open<PVPEndAwardWnd>(pvpSetXml, selfPlayerData, endAward);
 }
@@ -79,6 +83,8 @@ void PVPEndAwardWnd::NextBtnClick() {
     _nextBtn->Hide();
     _newSeason->Show();
 }
+
+// A new tier.
 
 void PVPScoreUpAwardWnd::Create(uint32_t setId, Ref<PVPScoreUpInfo> data, Action<> closeBack) {
     Open<PVPScoreUpAwardWnd>(closeBack, setId, data);

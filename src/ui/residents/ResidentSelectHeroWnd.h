@@ -9,7 +9,7 @@ class HeroChoiceBox;
 class HeroObj;
 struct ResidentSetting;
 
-/// Asks who is to stay in a room. Its opener closes it when the server has agreed. It closes by itself when others have moved in meanwhile.
+/// Asks who is to stay in a room. Its opener closes it when the server has agreed. It closes by itself when heroes move in or out.
 class ResidentSelectHeroWnd final : public Window {
     COMPONENT(ResidentSelectHeroWnd)
 

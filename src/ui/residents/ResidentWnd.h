@@ -22,8 +22,7 @@ class ResidentObjFunc;
 class ResidentSelectHeroWnd;
 class SdAniSet;
 
-/// The map of the rooms that heroes live in; one room can fill the screen. This window sends all requests about rooms, also for those above
-/// it.
+/// The map of the rooms that heroes live in; one room can fill the screen. This window also sends the requests of the windows above it.
 class ResidentWnd final : public ScreenWindow {
     COMPONENT(ResidentWnd)
 

@@ -55,7 +55,7 @@ public:
     void DelayToDo(float seconds, Action<> action);
     /// After a failed request: hides the overlay until the player has closed the alert, then runs `action`.
     void AfterAlert(Action<> action);
-    /// Runs on a tap beside the frame. Never closes the overlay, but may run the next step.
+    /// Runs on a tap beside the frame. It may run the next step, but does not close the overlay itself.
     void CloseWnd() override;
 
     // The home scene and the help.
@@ -167,7 +167,7 @@ private:
     void GoToGuideBattle_2();
     Routine CreateSecondBattle();
     void Battle2_ChangePosition();
-    /// While it waits, presses get through inside the frame. At no other time do any.
+    /// While it waits for the player's drag, presses get through inside the frame.
     void AwaitSwap(bool waits);
     void Battle2_SelectTarget();
     void Battle2_SetFree();

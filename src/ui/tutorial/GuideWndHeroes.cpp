@@ -54,7 +54,7 @@ Row<ItemSetting> BestGift() {
     return best;
 }
 
-/// Gives the player enough gifts to open that story. The login at the end discards them.
+/// Gives the player enough gifts to open the guide hero's special story. The login at the end discards them.
 void LendGifts(const ItemSetting& gift) {
     int64_t amount = 1;
     if (gift.Parameter1 != 0) amount = std::max<int64_t>(FavorabilityNeeded() / gift.Parameter1 + 1, 1);

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Refills AP. `Create` takes the callbacks of `RefillWnd::SetData`.
+/// Refills AP. `notEnoughCallBack` gets the tab of the shop to which the player wants to go.
 class AddAPWnd final : public RefillWnd {
     COMPONENT(AddAPWnd)
 

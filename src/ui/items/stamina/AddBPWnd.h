@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Refills BP. `Create` takes the callbacks of `RefillWnd::SetData`.
+/// Refills BP. `notEnoughCallBack` gets the tab of the shop to which the player wants to go.
 class AddBPWnd final : public RefillWnd {
     COMPONENT(AddBPWnd)
 

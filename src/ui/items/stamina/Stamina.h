@@ -36,7 +36,7 @@ struct Stamina {
     /// How many purchases all offers together still allow, like "2/5".
     Text PurchasesLeft(uint32_t noLimitText) const;
 
-    /// Asks the player, and then buys; no window has to stay open. The callbacks are those of `RefillWnd::SetData`.
+    /// Asks the player, and then buys; no window has to stay open. `goToShopWndDo` gets the shop's tab if the player wants to go there.
     void Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Action<> buyEndDo) const;
 };
 
