@@ -11,7 +11,8 @@ namespace server {
 
 namespace {
 
-// The client fills these addresses: {0} the platform, {1} the version, {2} the language, {3} the name of the data file.
+// {0} is the address of this server and {1} the app's id. The client fills in {{0}}, the platform, {{2}}, the language, and {{3}}, the name
+// of the data file.
 constexpr std::string_view kOptions = R"({{
   "ConnectionUrl": "{0}/connection.xml",
   "ServerStatusUrl": "{0}/server_env",

@@ -56,7 +56,8 @@ public:
     NX::Network::PackageSocket::Events Accept(std::weak_ptr<NX::Network::PackageSocket> socket);
 
     DateTime Now();
-    /// Stops the clock at that time, and tells the client what others have done meanwhile. It learns the time at its next login.
+    /// Stops the clock at that time, and tells the client what others have done meanwhile. It learns the time at its next login, or when it
+    /// asks.
     void SetTime(DateTime time);
     void Advance(TimeSpan span) { SetTime(Now() + span); }
 

@@ -30,7 +30,7 @@ public:
     explicit ReplyFiller(const Player& player) : _player(player), _changes(player.Changes()) {}
 
     void Fill(const AnyRef& reply) {
-        // Quests then go only there, since one that is named twice would be announced twice.
+        // If the reply has a field for quests, they go only there: one that is named twice would be announced twice.
         _hasQuestField =
             std::ranges::any_of(reply.Type().Fields, [](auto& field) { return &field.Type() == &TypeOf<Ref<UpdateQuestData>>(); });
         for (const FieldInfo& field : reply.Type().Fields) {

@@ -67,7 +67,7 @@ void SaveFile::Store(const Bytes& records) const {
 }
 
 Text SaveFile::Replace(const Bytes& records) const {
-    // First, or the next saves would move it over the one before. If `Load` took that one, there is no other.
+    // First, or the next saves would move it over the one before. Without a last save, `Load` took the one before.
     const bool hasLast = std::filesystem::exists(std::string(_path));
     Text damaged = engine::PutAside(hasLast ? _path : Before());
     Store(records);

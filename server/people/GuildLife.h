@@ -25,7 +25,8 @@ void JoinGuild(Player& player, const Guid& guildId, DateTime time);
 /// Makes somebody a member, an applicant or an invited person.
 void SetMembership(Player& player, const Guid& who, GuildMemberType type, DateTime time);
 void Admit(Player& player, const Guid& who, DateTime time);
-/// An open guild admits an applicant at once; others list them. Who does not fit is turned away.
+/// Admits an applicant at once if the guild is open to all, else lists the application. Does nothing if the guild only invites, is full or
+/// wants a higher level.
 void ReceiveApplication(Player& player, const Guid& who, DateTime time);
 
 /// Lets the player into a guild whose leader has visited since the player's application.

@@ -4,8 +4,8 @@
 #include "rules/guilds/GuildWarRows.h"
 #include "server/people/Guilds.h"
 
-// How a guild fights a war. The bosses come one after the other, and the last one again each time it falls. The course of a
-// war follows from the time and from the player's own hits.
+// How a guild fights a war. The bosses come one after the other, and the last one again each time it falls. The course of a war
+// follows from the time and from the player's own hits.
 
 namespace server {
 

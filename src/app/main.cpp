@@ -125,7 +125,7 @@ Routine TellUnsaved(Text reason) {
     AlertWnd::Create({}, FormatString(TextId("Popups.NotSaved"), reason));
 }
 
-/// Starts the servers of a development build. False when the saved player is damaged and the player won't begin anew.
+/// Starts the servers of a development build. False when the saved player is damaged and nobody agrees to begin anew.
 bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
     const server::GameServerOptions options {

@@ -70,7 +70,7 @@ void PackAssets(const TablePacker& tables, const Text& content, const Text& out,
     auto assets = PackAtlases(*OpenContent(content));
     if (Text faults = FindTemplateFaults(assets, tables.Load(tables.Languages()[0])->String); !faults.IsEmpty())
         throw NX::FormatError(faults);
-    // Each language's stories become one archive, since they are many and small.
+    // Each folder of a single language becomes one archive, since the files of its stories are many and small.
     const SpecialFolders folders {
         .Singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true),
         .Wholes = Languages(engine::OpenFolder(content, "")).OwnFolders()};

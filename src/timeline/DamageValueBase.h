@@ -5,6 +5,7 @@
 
 namespace game {
 
+/// What a floating number shows.
 struct DamageValueBaseInfo {
     TimelineEnum::DamageType Effect = TimelineEnum::DamageType::Damage;
     int64_t Value = 0;

@@ -10,8 +10,7 @@ class Particles;
 
 namespace game {
 
-/// One copy of an effect, in two holders so that mirroring and clips don't overwrite each other. Calls are harmless once it
-/// is gone.
+/// One copy of an effect, in two holders so that mirroring and clips don't overwrite each other. Calls are harmless once it is gone.
 class ObjectInfo {
 public:
     /// With `isUseStartRotation3DX`, `needMirror` also mirrors the angle around x at which particles start.

@@ -39,8 +39,7 @@ struct UnitActionInfo {
     bool RepeatJudge(const Ref<NXPlayableAsset>& recordAsset, const SetAnimationInfo& recordAction) const;
 };
 
-/// A unit as skill timelines move and animate it. Each kind of change has an object of its own, so that clips don't overwrite each
-/// other:
+/// A unit as skill timelines move and animate it. Each kind of change has an object of its own, so that clips don't overwrite each other:
 ///
 ///     PositionXZ > PositionY > Shake > Scale > Rotation > BaseScale > the model
 ///     PositionXZ > ShadowPosition > ShadowScale > ShadowBase > ShadowPic

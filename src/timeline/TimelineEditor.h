@@ -76,7 +76,7 @@ public:
     Vector3 GetAttackerAndMainTargetWorldCenter() const;
     /// Calls `offset` with each unit's index in `UnitsOf`.
     void SetUnitShake(TimelineEnum::ShakeTargetType type, const std::function<Vector3(uint32_t)>& offset) const;
-    /// Clips that change units call this at their end.
+    /// Clips that change units call this after their last change.
     void CheckUnit(const UnitChangeAsset& clip);
     /// The end clip calls this; only the first call counts.
     void ClipTimelineEnd();

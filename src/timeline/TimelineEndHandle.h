@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Puts one group of units back to rest. Each kind of change is undone once: at the timeline's end clip, or when the last clip of that
-/// kind ends, if that is not earlier.
+/// Puts one group of units back to rest. Each kind of change is undone once, at the timeline's end clip. If the last clip of that kind
+/// ends no earlier, it is undone after that clip's last change.
 class TimelineEndProcessor {
 public:
     TimelineEndProcessor(Array<Handle<SkillHero>> heros, float repelDistance) : _heros(std::move(heros)), _repelDistance(repelDistance) {}
@@ -14,7 +14,7 @@ public:
     void SetTimelineEndTime(double time) { _timelineEndTime = time; }
     /// Keeps the clip if it ends later than those of its kind before it.
     void SetClip(const UnitChangeAsset& clip, double end);
-    /// Runs when the clip has ended.
+    /// Runs after the last change that the clip makes.
     void Check(const UnitChangeAsset& clip) const;
     void TimelineEnd() const;
 

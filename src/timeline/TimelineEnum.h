@@ -4,6 +4,7 @@
 
 namespace game {
 
+/// The choices in the settings of clips, and the kinds of floating numbers.
 struct TimelineEnum {
     enum class HeroType : uint8_t { Caster, MainTarget, AffectedTargets, MainAndAffectedTargets };
     enum class RotationType : uint8_t { RotateFromCurrent, RotateToAngle, BackToOriginal };

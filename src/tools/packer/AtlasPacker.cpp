@@ -34,7 +34,7 @@ PixelRect AreaOf(const Bytes& file) {
     return {0, 0, side(16), side(20)};
 }
 
-/// Places the sprites on pages line by line, the highest first, and returns the pages' areas. Larger sprites make their page larger.
+/// Places the sprites on pages line by line, the highest first, and returns the pages' areas. A sprite larger than a page enlarges it.
 std::vector<PixelRect> Arrange(std::vector<Piece>& pieces) {
     std::ranges::stable_sort(pieces, std::greater(), [](const Piece& piece) { return piece.Area.Height(); });
     std::vector<PixelRect> pages(pieces.empty() ? 0 : 1);

@@ -29,7 +29,7 @@ public:
 protected:
     /// Throws unless the helper was initialised.
     static void RequireInit(bool inited);
-    /// For purchases: first tells the player and frees the screen.
+    /// For purchases: before it throws, it tells the player and frees the screen.
     static void RequireInitToBuy(bool inited);
     /// Waits until `sdkSuccess` is true, at most 10 seconds.
     static Routine WaitForSdk(const bool& sdkSuccess);

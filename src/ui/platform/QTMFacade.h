@@ -42,7 +42,7 @@ public:
 
     /// Calls `onGetCurrentUser` exactly once. The helper tells the player what went wrong, so `onError` is never called.
     Routine WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUser, Action<const Text&> onError) override;
-    /// True while `WaitForGetCurrentUser` waits for a page that the player may have closed. Another call opens a new one.
+    /// True while a page of the publisher is awaited that the player may have closed. `WaitForGetCurrentUser` can then be called anew.
     static bool MayPageBeClosed();
     /// Takes a `UserData` as JSON for `WaitForGetCurrentUser`. A hosting page can call it too.
     void GetCurrentUserComplete(const Text& data);

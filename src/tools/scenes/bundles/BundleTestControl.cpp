@@ -79,7 +79,7 @@ void BundleTestControl::Play(Action<> show) {
 }
 
 Routine BundleTestControl::CheckToPlay(Action<> show) {
-    // First, since an address that comes during the set-up needs another one.
+    // Cleared first, since an address that is typed during the set-up needs another one.
     const bool isNeeded = std::exchange(_needBundleManagerInitialize, false);
     if (isNeeded && ServerOption::Instance->AssetLoaderSource == AssetSource::AssetBundleUrl) {
         AssetBundleManager::CallForceUnloadAll();
