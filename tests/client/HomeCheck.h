@@ -15,8 +15,8 @@ class HomeCheck {
 public:
     /// True when the home screen is open with nothing in front of it.
     static bool IsAtHome();
-    /// The objects, archives and locks that were not there at the first call. Archives that had failed by then don't
-    /// count: the home screen may need them.
+    /// The objects, archives and locks that were not there at the first call. Archives that had failed by then don't count: the home
+    /// screen may need them.
     Array<Text> FindLeftovers(const Array<Text>& failedArchives = {});
     /// Tells where the client's money, items, heroes, equipment, teams and stages differ from the server's.
     static Array<Text> FindDifferences(server::Player& player);

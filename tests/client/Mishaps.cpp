@@ -83,7 +83,7 @@ void Mishaps::ChargePlayer() {
         player.Coins().Money /= 2;
         for (const Ref<ItemData>& stack : player.Items()) stack->Amount = stack->Amount / 2 + 1;
     });
-    _hasLostReply |= told == 0;  // no client was told
+    _hasLostReply |= told == 0;  // then the client does not know of it
 }
 
 void Mishaps::FailArchive(int spared) {

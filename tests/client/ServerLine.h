@@ -44,6 +44,7 @@ private:
     void FollowClock();
 };
 
+/// Throws when no sample player has this name.
 server::Sample SampleNamed(const Text& name);
 
 class Driver;

@@ -84,7 +84,7 @@ TEST(Device, TheBrowserInheritsNoConnectionOfOurs) {
 TEST(Device, TellsWhenNoBrowserHasOpened) {
     struct Case {
         const char* End;   // of the script
-        double Seconds;    // until then
+        double Seconds;    // until the script ends
         const char* Told;  // the address that the player is told
     };
     const Log::Capture log;

@@ -121,7 +121,7 @@ std::map<Text, Text> Compare(const View& kept, const View& anew) {
     return differences;
 }
 
-/// The path without its window and the boxes of the kit.
+/// Leaves out the window and each step that is no field, except for the last one: "_scroller/Title".
 Text ShortPath(const Text& place) {
     const Array<Text> steps = place.Split("/");
     Text path = "";

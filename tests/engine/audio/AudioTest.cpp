@@ -146,7 +146,7 @@ TEST(Audio, ASoundDeviceMayComeLate) {
 
     Mixer::CloseDevice();
     EXPECT_FALSE(finds("none", 61));
-    EXPECT_FALSE(finds("dummy", 50));  // where no device was found, it looks again only after a minute
+    EXPECT_FALSE(finds("dummy", 50));  // after a minute without a device, it looks only once a minute
     EXPECT_TRUE(finds("dummy", 10));
     Mixer::CloseDevice();
 }

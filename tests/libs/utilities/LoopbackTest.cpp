@@ -8,7 +8,7 @@
 namespace NX {
 namespace {
 
-/// True when a program, of our own user or of another, counts as our user's. It may hang up before it is checked.
+/// Connects as our own user or another, and tells whether it counts as ours. With `hangsUp` it closes the connection before the check.
 bool CountsAsOurs(bool isOurs, bool hangsUp) {
     const int server = socket(AF_INET, SOCK_STREAM, 0);
     int client = -1;

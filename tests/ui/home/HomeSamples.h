@@ -17,7 +17,7 @@ inline constexpr Text kTestVideo = "/../../tests/engine/video/red-blue.mp4";
 Ref<BannerActivityListData> AddBanner(server::Player& player, BannerActivityListData::GoToType goTo, const Text& parameter);
 /// Bonuses, offers and events, so that the home window shows all that it can.
 void TurnEverythingOn(server::Player& player);
-/// Adds three sets: a hero alone, three heroes, and a scene of the other edition.
+/// Gives the player just three sets: a hero alone, three heroes, and a scene of the other edition.
 void AddDisplaySets(server::Player& player);
 Row<IAPSetting> SampleMonthCard();
 void AddMonthCard(server::Player& player, double daysLeft);

@@ -28,7 +28,7 @@ struct Warehouse : HomeClient {
 
     static bool IsWorn(const Ref<EquipData>& piece) { return CheckEquipInTeam::IsEquipInTeam(piece->UniqueId); }
 
-    // The icons of worn pieces in the grid's first two lines, and those of all others.
+    // The icons in the grid's first two lines: those of worn pieces, and the rest.
     Array<Handle<EquipObj>> WornIcons() { return Icons(true); }
     Array<Handle<EquipObj>> SpareIcons() { return Icons(false); }
     Array<Handle<EquipObj>> Icons(bool worn) {

@@ -189,7 +189,7 @@ TEST_F(Rankings, TheWayBackLeadsToWhoOpenedThem) {
     EXPECT_TRUE(Shown<GuildInfoWnd>());
     PressBack();
     PressBack();
-    EXPECT_TRUE(Shown<GuildCheckInWnd>());  // comes first on the day's first visit
+    EXPECT_TRUE(Shown<GuildCheckInWnd>());  // comes first until the player has checked in today
     RankingWnd::Create();
     EXPECT_EQ(TextOf<RankingWnd>("_backBtnText"), GetString(17008));
     Click<RankingWnd>("_closeBtn");
