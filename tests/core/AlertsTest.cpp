@@ -91,7 +91,7 @@ TEST_F(Alerts, ADoubleClickIsNoAnswerToWhatItHasOpened) {
     EXPECT_EQ(Ran, "yes");
 }
 
-TEST_F(Alerts, OnlyTheButtonQuitsWhenThereIsNoWayOn) {
+TEST_F(Alerts, AskToRetryIgnoresMaskAndBackKeyAndQuitsWhenItCannotAsk) {
     auto ask = [] { return GData::StartRoutine(AskToRetry("Again?", "Yes", "Quit")); };
     const RoutineHandle first = ask();
     Click<AlertYesNoWnd>("_maskBtn");

@@ -350,7 +350,7 @@ TEST(Network, KeepsTheScreenInDoubtWhileTheBackgroundResumes) {
         world.Front->DoubtScreen();
         NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
         EXPECT_FALSE(world.IsConnecting);
-        if (isAlertOpen) world.AlertText = 1006;  // behind an alert only the game itself asks
+        if (isAlertOpen) world.AlertText = 1006;  // behind an alert only the game itself sends requests
         auto wait = NetworkExtension::SendProtocol(Rename());
         world.Until([&] { return wait.IsCompleted() && world.Has("M2C_GetServerTime"); });
         EXPECT_EQ(wait.IsTimeOut(), !isAlertOpen);

@@ -12,7 +12,7 @@
 
 namespace game::tests {
 
-/// The client's connection between a real server and a client that only takes notes.
+/// A client with the real `Network` and a real server. The client's handlers only take notes.
 class NetworkWorld final : public Owner, public NetworkHost {
 public:
     TestEngine Engine;

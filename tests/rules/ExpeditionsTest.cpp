@@ -18,7 +18,7 @@ struct RouteCase {
 };
 class Routes : public testing::TestWithParam<RouteCase> {};
 
-TEST_P(Routes, EndWhenOnlyTheLastNodeIsLeft) {
+TEST_P(Routes, EndWhenAChoiceLeadsToTheNodeBeforeAFinalOne) {
     GameSettingContext settings;
     Fill(settings.Expedition, {{.Id = 1}, {.Id = 2}, {.Id = 3}});
     Fill(settings.ExpeditionStage, {{.Id = 12, .ExpeditionId = 1},

@@ -204,8 +204,8 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
         for (Row<StageSetting> stage : player.Tables.Stage) {
             const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage->AreaStage);
             using enum StageAreaType;
-            constexpr std::array kAreasThatSuggestPower {Main, Tower, Arrive, ArriveBrushMaterial};
-            if (stage->MonsterGroup == 0 || !area || std::ranges::count(kAreasThatSuggestPower, area->AreaType) == 0) continue;
+            constexpr std::array kCheckedAreas {Main, Tower, Arrive, ArriveBrushMaterial};
+            if (stage->MonsterGroup == 0 || !area || std::ranges::count(kCheckedAreas, area->AreaType) == 0) continue;
             // Near the suggestion, elements and luck decide.
             const double share = power / stage->RecommendPower;
             if (share > 0.75 && share < 1.2) continue;

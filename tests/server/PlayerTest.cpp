@@ -32,7 +32,7 @@ protected:
     }
     Array<const TypeInfo*> Untold;  // what had no place in the reply
 
-    /// Makes all that was done so far count as earlier requests.
+    /// Makes all that was done so far belong to earlier requests.
     void Settle() {
         static_cast<Records&>(player) = Records(player);
         player.Shown.Clear();

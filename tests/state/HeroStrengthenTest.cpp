@@ -61,7 +61,7 @@ protected:
         return New(SkillInfo(Rows, HeroSkill {.UniqueId = Guid::Parse(id), .SkillId = row, .Level = level}, ElementType::None));
     }
 
-    /// Like "Level1 2x5; Skill0 11>4; $31": each step with its items (id x amount) or skills (id > level), then the money.
+    /// Like "Level1 2x5; Skill0 11>4; $31": each step, its breakthrough, its items (id x amount) or skills (id > level); then the money.
     Text Plan(std::initializer_list<std::pair<uint32_t, uint32_t>> stock, const Array<HeroStrengthenKind>& kinds,
               std::optional<Limit> limit = {}) {
         Array<Ref<ItemData>> stacks;

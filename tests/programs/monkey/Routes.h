@@ -22,7 +22,7 @@ public:
     void NoteAtHome(const Choice& choice);
     /// Keeps the way if it is shorter or surer than the known one.
     void NoteAppeared(const Choice& choice, Step after);
-    /// To be called when the known step before it has not brought it to the screen.
+    /// Counts a failure of the step that should have brought `kind` to the screen.
     void NoteMissing(Mark kind);
 
     /// The last step presses `goal`. Empty without a route.
