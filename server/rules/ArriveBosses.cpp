@@ -73,6 +73,7 @@ void Begin(Player& player, const C2M_CreateArriveBossBattle& request, M2C_Create
     reply.bossData = New(ArriveBossData(record));
     reply.otherHash = player.NewId().ToText();
     player.Kept<RunningBossBattle>().Begin = New(reply);
+    ForgetLastEnd(player);
     player.Count(QuestTargetType::ArriveSingleRaidBossJoin, 1, {boss.ArriveId});
 }
 
@@ -151,7 +152,7 @@ void InviteToEvents(Player& player, LoginResultData&) {
     }
 }
 
-const Rules rules {Begin, End, Skip};
+const Rules rules {Begin, AnswerAgain(End), Skip};
 const OnSample onSample {PlayEvents};
 const OnLogin onLogin {InviteToEvents};
 

@@ -15,6 +15,13 @@ struct RunningBattle {
 };
 RECORD_FIELDS("Server.RunningBattle", RunningBattle, Data)
 
+/// The reply to the last battle's end. Null from the beginning of the next battle on.
+struct LastEnd {
+    Ref<ProtocolBase> Reply;
+    RECORD(LastEnd)
+};
+RECORD_FIELDS("Server.LastEnd", LastEnd, Reply)
+
 /// How the heroes choose in automatic play.
 struct HeroCommands {
     Array<Ref<SetHeroCommandCustom>> Datas = Empty;
@@ -122,6 +129,7 @@ void CreateBattle(Player& player, const C2M_CreateBattle& request, M2C_CreateBat
                                         .Team = request.Team});
     Modes().at(request.Kind).Create(player, *reply.Data);
     player.Kept<RunningBattle>().Data = reply.Data;
+    ForgetLastEnd(player);
 }
 
 /// In the arena a battle may be given up or skipped. All others end by their recorded steps.
@@ -157,12 +165,26 @@ void SetCommands(Player& player, const C2M_SetHeroCommandCustom& request, M2C_Se
     }
 }
 
-const Rules rules {CreateBattle, EndBattle, ExitBattle, SetCommands};
+const Rules rules {CreateBattle, AnswerAgain(EndBattle), ExitBattle, SetCommands};
 
 }  // namespace
 
 BattleMode::BattleMode(BattleKind kind, Create create, End end) {
     Modes()[kind] = {create, end};
+}
+
+Rule AnswerAgain(Rule endBattle) {
+    endBattle.Run = [end = endBattle.Run](Player& player, const Ref<ProtocolBase>& request, const Ref<ProtocolBase>& reply) {
+        Ref<ProtocolBase>& last = player.Kept<LastEnd>().Reply;
+        if (last && &last.Type() == &reply.Type()) return reply.Type().Ops->Assign(reply.Address(), last.Address());
+        end(player, request, reply);
+        last = reply;  // whose updates are filled in later
+    };
+    return endBattle;
+}
+
+void ForgetLastEnd(Player& player) {
+    player.Kept<LastEnd>().Reply = nullptr;
 }
 
 Ref<CreateBattleHero> MakeFighter(Player& player, const Guid& heroId, std::array<Guid, 3> equipIds) {

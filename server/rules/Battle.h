@@ -22,6 +22,11 @@ struct BattleMode {
     BattleMode(BattleKind kind, Create create, End end);
 };
 
+/// Makes the rule for a battle's end give the same reply again to a client that has lost it, until the next battle begins.
+Rule AnswerAgain(Rule endBattle);
+/// Call it when a battle begins whose end uses `AnswerAgain`.
+void ForgetLastEnd(Player& player);
+
 /// The hero of a team's place, with its equipment and the tactics that the player has set for it. Null if the player has no such hero.
 Ref<CreateBattleHero> MakeFighter(Player& player, const Guid& heroId, std::array<Guid, 3> equipIds);
 

@@ -113,6 +113,7 @@ void Attack(Player& player, const C2M_CreateDamageBattle& request, M2C_CreateDam
     reply.battleData->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
     reply.selfRanking = OwnStanding(player, battle);
     player.Kept<OwnDamages>().Battle = reply.battleData;
+    ForgetLastEnd(player);
 }
 
 /// Adds a battle's damage to the player's total. Sends the rewards for the levels that it has reached, and returns these levels.
@@ -206,7 +207,7 @@ void ResetTalents(Player& player, const C2M_DamageBattleTalentReset& request, M2
     reply.selfRanking = OwnStanding(player, battle);
 }
 
-const Rules rules {LoadOwn, Attack, EndAttack, Skip, RaiseTalent, ResetTalents};
+const Rules rules {LoadOwn, Attack, AnswerAgain(EndAttack), Skip, RaiseTalent, ResetTalents};
 
 }  // namespace
 

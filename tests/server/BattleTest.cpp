@@ -1,5 +1,9 @@
+#include "libs/utilities/Json.h"
 #include "libs/utilities/Probability.h"
+#include "protocol/Arrives.h"
+#include "protocol/DamageBattles.h"
 #include "protocol/Purchases.h"
+#include "protocol/Raids.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleModel.h"
 #include "rules/purchases/IAPRows.h"
@@ -74,9 +78,36 @@ TEST_F(Battles, AWinBringsItsRewardsOnce) {
     EXPECT_EQ(Find(end->CreateItemUpdateData->UpdateQuest->UpdateDatas, &QuestData::QuestId, winMainStages)->FinCount, 1);
     EXPECT_EQ(CountOf(spendAP), stage.CostAP);
 
-    EXPECT_EQ(Server.Ask(report)->Result, End::BattleRecord_Not_Find);
     const auto again = Server.Ask(Play(Create(kFirstStage)));
     EXPECT_EQ(std::pair(again->IsFirstPass, again->UpdateStage->WinTimes), std::pair(false, 2u));
+}
+
+TEST_F(Battles, WhoHasLostTheReplyToAnEndGetsItAgain) {
+    constexpr uint32_t kEventBoss = 1, kTicket = 602, kTrial = 3;
+    Server.Change([&](Player& player) {
+        const Guid hero = player.Heroes().First()->UniqueId;
+        player.GrantItem(kTicket, 10);
+        player.FindOrAdd(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, RaidTeamData::DefaultTeam)->Members = {
+            New<RaidTeamMemberData>({.Wave = 1, .Position = 1, .HeroId = hero})};
+        player.FindOrAdd(player.Get<M2C_LoadDamageBattle>()->TeamDatas, &DamageBattleTeamData::Team, kTrial)->Members = {
+            New<DamageBattleTeamMemberData>({.Wave = 1, .Position = 1, .HeroId = hero})};
+    });
+    const auto endTwice = [this](const Ref<CreateBattleData>& battle, auto request) {
+        const auto report = Play(New<M2C_CreateBattle>({.Data = battle}));
+        request.IsWin = report->IsWin;
+        request.Orders = report->Orders;
+        const Bytes before = Server.Player().Save();
+        const Text reply = ToJson(Server.Ask(New(request)));
+        const Bytes after = Server.Player().Save();
+        EXPECT_FALSE(after == before) << reply;
+        EXPECT_EQ(ToJson(Server.Ask(New(request))), reply);
+        EXPECT_TRUE(Server.Player().Save() == after) << reply;
+    };
+    endTwice(Create(kFirstStage)->Data, C2M_BattleEnd());
+    endTwice(Create(kFirstStage)->Data, C2M_BattleEnd());
+    const auto boss = Server.Ask(New<C2M_CreateArriveBossBattle>({.settingId = kEventBoss}));
+    endTwice(boss->battleData, C2M_VerifyArriveBossBattle {.otherHash = boss->otherHash});
+    endTwice(Server.Ask(New<C2M_CreateDamageBattle>({.settingId = kTrial}))->battleData, C2M_VerifyDamageBattle());
 }
 
 TEST_F(Battles, ALossAndAnExitBringNothing) {
