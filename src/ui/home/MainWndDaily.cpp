@@ -66,7 +66,9 @@ Action<> MainWnd::WndEnd() {
 }
 
 Routine MainWnd::WaitForWnd(Routine load) {
-    co_await std::move(load);
+    const RoutineHandle loading = Start(std::move(load));
+    if (waitWnd) RestPresses(0.5, 0);  // a press while the pop-up loads would lead away and close it unread
+    co_await loading;
     if (waitWnd) RestPresses(0.25, 0);  // it has come by itself
     co_await Until {[this] { return !waitWnd; }};
     GData::EscapeManager->Lock = true;  // what the window opened in its turn has freed it
