@@ -66,7 +66,9 @@ Action<> MainWnd::WndEnd() {
 }
 
 Routine MainWnd::WaitForWnd(Routine load) {
-    co_await std::move(load);
+    const RoutineHandle loading = Start(std::move(load));
+    if (waitWnd) RestPresses(0.5, 0);  // a press while the pop-up loads would lead away and close it unread
+    co_await loading;
     if (waitWnd) RestPresses(0.25, 0);  // the player did not open it, and may be pressing something else
     co_await Until {[this] { return !waitWnd; }};
     GData::EscapeManager->Lock = true;  // a window opened from there may have cleared it

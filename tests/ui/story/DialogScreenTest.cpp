@@ -226,6 +226,12 @@ TEST_F(Story, AutomaticPlayWaitsForTheVoiceAndEndsWithAClick) {
     EXPECT_EQ(Clock::Scale(), 1);
 }
 
+TEST_F(Story, AutomaticPlayFromTheLastLineOnEndsTheStory) {
+    Play({Line(1)});
+    Push("_autoOffBtn");
+    EXPECT_FALSE(Screen);
+}
+
 TEST_F(Story, WheelAndControlKeyMoveOn) {
     Play({Line(1), Line(2), Line(3), Line(4), StepOf(4, InsertOption, {"9", "", "9"})});
     Wheel(1);
