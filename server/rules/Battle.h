@@ -24,7 +24,7 @@ struct BattleMode {
 
 /// Makes the rule for a battle's end give the same reply again to a client that has lost it, until the next battle begins.
 Rule AnswerAgain(Rule endBattle);
-/// For the beginning of a battle whose end is answered again.
+/// Every battle whose end has such a rule calls this when it begins.
 void ForgetLastEnd(Player& player);
 
 /// The hero of a team's place, with its equipment and the tactics that the player has set for it. Null if the player has no such hero.
