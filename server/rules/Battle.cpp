@@ -178,7 +178,7 @@ Rule AnswerAgain(Rule endBattle) {
         Ref<ProtocolBase>& last = player.Kept<LastEnd>().Reply;
         if (last && &last.Type() == &reply.Type()) return reply.Type().Ops->Assign(reply.Address(), last.Address());
         end(player, request, reply);
-        last = reply;  // whose updates are filled in later
+        last = reply;  // the server completes this very record after the rule (Replies.h)
     };
     return endBattle;
 }
