@@ -131,8 +131,8 @@ Routine Network::Connect() {
     }
 }
 
-/// A request has timed out, and nothing at all has come since it was sent. A late reply is still handled, but the next message goes over a
-/// new connection.
+/// A request has timed out, and nothing at all has come since it was sent. Unless something still comes, the next message goes over a new
+/// connection.
 void Network::DoubtLine() {
     if ((_state == State::Ready || _state == State::LoggedOut) && !_eventsWait) _seemsDead = true;
 }

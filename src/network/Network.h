@@ -19,8 +19,8 @@ struct SendOptions {
 };
 
 /// The client's connection to the game server. It handles one event a frame. After the connection is lost, nothing happens until the next
-/// send: that message is queued until a new connection has resumed the session and the managers have their data again. docs/connection.md
-/// shows all states and what becomes of a request in each.
+/// send: that message is queued until a new connection has resumed the session and the managers have their data again. Only a resume that
+/// loses its connection begins again by itself. docs/connection.md shows all states and what becomes of a request in each.
 ///
 /// Requests go through `NetworkExtension`; `SendProtocol` is for messages without a reply. While there is no connection, only the newest of
 /// these is kept for each type.

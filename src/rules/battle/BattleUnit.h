@@ -165,7 +165,7 @@ public:
     }
 
     // Buffs, beside what `BuffAttribute` has.
-    /// Draws if there is a `seed`. An immunity that blocks the buff loses a use.
+    /// Draws if there is a `seed` and the chance is below 1. If an immunity blocks the buff, all immunities lose a use.
     AddResult CanAddBuff(Random* seed, const Decimal& skillHitRate, const Decimal& negativeBuffHitRate,
                          const Decimal& positiveBuffHitRateAdd, const Decimal& negativeBuffHitRateAdd, Row<BuffSetting> buffXml);
     using BuffAttribute::AddBuff;

@@ -7,8 +7,8 @@ namespace game {
 
 namespace {
 
-uint32_t ScoreOf(Row<PVPScoreSetting> rank) {
-    return rank ? rank->Score : 0;
+uint32_t ScoreOf(Row<PVPScoreSetting> tier) {
+    return tier ? tier->Score : 0;
 }
 
 struct BotHero {
@@ -28,9 +28,9 @@ constexpr BotHero kWaves[3][5] {
 
 Row<PVPScoreSetting> PVPProcess::GetNowScoreSetting(const GameSettingContext& settings, uint32_t setId, uint32_t score) {
     Row<PVPScoreSetting> now, lowest;
-    for (Row<PVPScoreSetting> rank : settings.PVPScores.Find(setId)) {
-        if (!lowest || rank->Score < lowest->Score) lowest = rank;
-        if (rank->Score <= score && (!now || rank->Score > now->Score)) now = rank;
+    for (Row<PVPScoreSetting> tier : settings.PVPScores.Find(setId)) {
+        if (!lowest || tier->Score < lowest->Score) lowest = tier;
+        if (tier->Score <= score && (!now || tier->Score > now->Score)) now = tier;
     }
     return now ? now : lowest;
 }
@@ -69,14 +69,15 @@ Array<Ref<HeroData>> PVPProcess::CreateBotRivalHeros(const GameSettingContext& s
 
 Row<PVPOverweightSetting> PVPProcess::GetOverweightXml(const GameSettingContext& settings, DateTime utcNow, TimeSpan refreshTimeSpan,
                                                        const PVPPlayerData& player) {
-    struct Streak {
+    struct DailyCount {
         PVPOverweightType Type;
         uint32_t Count;
         int32_t Index;  // of the compensation that is due next
     };
     bool isNewDay = HaveDailyReset(refreshTimeSpan, utcNow, player.OverweightUpdateTime);
-    for (auto [type, count, index] : {Streak {PVPOverweightType::WinTimes, player.OverweightWinCount, player.OverweightWinCountIndex},
-                                      Streak {PVPOverweightType::LoseTimes, player.OverweightLoseCount, player.OverweightLoseCountIndex}}) {
+    for (auto [type, count, index] :
+         {DailyCount {PVPOverweightType::WinTimes, player.OverweightWinCount, player.OverweightWinCountIndex},
+          DailyCount {PVPOverweightType::LoseTimes, player.OverweightLoseCount, player.OverweightLoseCountIndex}}) {
         if (isNewDay) {
             count = 0;
             index = 0;

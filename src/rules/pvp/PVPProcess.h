@@ -11,11 +11,11 @@ struct HeroData;
 
 namespace game {
 
-/// The ladders on which players fight each other: ranks, scores, rivals and attempts.
+/// The arenas in which players fight each other: tiers, scores, rivals and attempts.
 struct PVPProcess {
-    /// The rank for a score. Scores below all ranks have the lowest one. Null for a ladder without ranks.
+    /// The tier for a score. Scores below all tiers have the lowest one. Null for an arena without tiers.
     static Row<PVPScoreSetting> GetNowScoreSetting(const GameSettingContext& settings, uint32_t setId, uint32_t score);
-    /// Where the highest and the lowest rank begin; 0 without ranks.
+    /// Where the highest and the lowest tier begin; 0 without tiers.
     static uint32_t PVPMaxTagScore(uint32_t setId, const GameSettingContext& settings);
     static uint32_t PVPMinTagScore(uint32_t setId, const GameSettingContext& settings);
 

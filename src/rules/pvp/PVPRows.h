@@ -65,7 +65,7 @@ struct PVPBotSetting {
     ROW(PVPBotSetting)
 };
 
-/// A rank of the ladder, from this score on.
+/// A tier of the arena, from this score on.
 struct PVPScoreSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"pvp_score.xml"}};
 
@@ -149,7 +149,7 @@ struct PVPTimeSetting {
     ROW(PVPTimeSetting)
 };
 
-/// The compensations of each ladder for wins and for losses, in the order of `Sort`.
+/// The compensations of each arena for wins and for losses, in the order of `Sort`.
 class PVPSettingRelationCollection {
 public:
     void LoadData(const SettingGroup<PVPOverweightSetting>& pvpOverweights);

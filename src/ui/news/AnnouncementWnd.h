@@ -36,7 +36,7 @@ public:
     enum class PageType : int32_t { Announcement, ActivityList };
 
     static const WindowSetup Setup;
-    /// Also opens the announcement with this id; 0 opens none.
+    /// Also opens the announcement with this id if the board lists it; 0 opens none.
     static void Create(int64_t selectId);
     /// For routines, like that of the daily pop-ups.
     static Routine LoadWnd(int64_t selectId, Action<> closeBack);

@@ -17,7 +17,7 @@ struct PVPTimes {
 
     static PVPTimes Of(Row<PVPSetSetting> set, const Ref<protocol::PVPPlayerData>& player);
     bool IsFull() const { return Now >= Max; }
-    /// The label counts down to the next attempt, in the text `textId`. Then `hasCome` runs.
+    /// The label counts down to the next attempt, in the text `textId`, and then `hasCome` runs. It shows zero if no attempt is missing.
     void CountDown(const Handle<Label>& label, uint32_t textId, Action<> hasCome) const;
 };
 

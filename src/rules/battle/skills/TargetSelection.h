@@ -23,9 +23,9 @@ Units FindTargetWithJudge_CanNoUnit(Random& seed, const Units& candidates, Skill
 Ref<BattleUnit> FindProvocativeTarget(const BattleUnit& unit, const Units& candidates);
 /// Draws whose ridicule works this time, and picks one of these, or null.
 Ref<BattleUnit> FindRidiculeTarget(Random& seed, const Units& candidates);
-/// Draws one candidate; more hate makes it likelier.
+/// Draws one of several candidates; more hate makes it likelier.
 Ref<BattleUnit> FindTargetWithHate(Random& seed, const Units& candidates);
-/// For `AddST` the one closest to its ace skill, for `AddHP` nearly always null, else a random one.
+/// Of several candidates, for `AddST` the one closest to its ace skill, for `AddHP` nearly always null, else a random one.
 Ref<BattleUnit> FindTargetWithSkillEffect(Random& seed, const Units& candidates, SkillInfo::AutoSkillKind kind);
 /// Draws only for two or more candidates.
 Ref<BattleUnit> GetRandomTarget(Random& seed, const Units& candidates);

@@ -70,7 +70,7 @@ void PVPVsListObj::SetData(Row<PVPSetSetting> pvpSetXml, const PVPBattle& battle
     PVPLineup::Heroes heroes;
     for (const ReportHero& hero : battle.RivalHeros())
         heroes.Add(New<PVPRivalHero>({.Wave = hero.Wave, .Position = hero.Position, .Hero = hero.Hero}));
-    // A bot's row may have heroes for waves that the set doesn't fight with.
+    // A bot's row may have heroes for waves that the arena doesn't have.
     const int64_t power = PVPLineup::PowerOf(heroes, pvpSetXml->BattleType == PVPBattleType::_3v3 ? 0 : 1);
     const PVPPerson rival = battle.IsAgainstBot() ? PVPPerson::Of(battle.Bot()) : PVPPerson::Of(battle.Client);
     _profile->SetData(report.SetId, rival, power, _pvpRankAtlas);
