@@ -10,7 +10,7 @@
 
 namespace server {
 
-/// One ladder of the arena, which the tables call a set, with the player's records there.
+/// One arena, which the tables call a set, with the player's records there.
 class Arena {
     Player& _player;
 

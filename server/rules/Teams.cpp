@@ -68,7 +68,7 @@ void Store(Player& player, const Ref<Team>& team, const Array<Ref<Edit>>& edits,
     reply.Data = team;
 }
 
-/// The stored team of that number, or a new one. Towers and ladders tell theirs apart by a further key.
+/// The stored team of that number, or a new one. Towers and arenas tell theirs apart by a further key.
 template <class Team>
 Ref<Team> TeamOf(Player& player, Array<Ref<Team>>& teams, uint32_t number, uint32_t Team::* key = nullptr, uint32_t value = 0) {
     auto found =

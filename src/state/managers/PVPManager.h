@@ -21,7 +21,7 @@ struct PVPScoreSetting;
 struct PVPSetSetting;
 struct ShopSetting;
 
-/// The ladders on which players fight each other: the season of each set, and the player's teams, attempts and score in it.
+/// The arenas, which the tables call sets: the season of each, and the player's teams, attempts and score there.
 class PVPManager final : public LoginManager<PVPManager> {
 public:
     void LoadData(const Array<Ref<PVPOpenData>>& openDatas, const Array<Ref<PVPTeamData>>& teams,
@@ -44,12 +44,12 @@ public:
 
     /// The attempts left now; `timesMax` without a record.
     static RecoveredTimes GetPVPTimes(DateTime utcNow, const Ref<PVPPlayerData>& player, int32_t recoverOneMinutes, uint32_t timesMax);
-    /// 0 unless the set can be entered and the player has a record in it.
+    /// 0 unless the arena can be entered and the player has a record there.
     uint32_t GetPVPTimes(uint32_t setId) const;
     bool IsAnyPVPTimeUse(PVPBattleType battleType) const;
 
     static Row<PVPScoreSetting> GetNowScoreSetting(uint32_t setId, uint32_t score);
-    /// Null in the highest rank.
+    /// Null in the highest tier.
     static Row<PVPScoreSetting> GetNextScoreSetting(uint32_t setId, uint32_t score);
     static uint32_t PVPMaxTagScore(uint32_t setId);
     static int32_t GetAddScore(Row<PVPSetSetting> pvpSetXml, bool isWin, uint32_t score, uint32_t winingTimes, bool& withBonus);
