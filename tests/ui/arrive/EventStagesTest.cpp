@@ -42,7 +42,6 @@ struct EventStages : HomeClient {
         });
         Settle();
     }
-    Text Title(int row) { return TextOf(CellOf<ArriveStageWnd>("_scroller", row), "_title"); }
 };
 
 }  // namespace
