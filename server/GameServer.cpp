@@ -38,11 +38,12 @@ GameServer::GameServer(GameServerOptions options)
       _time(_options.Time),
       _random(_options.Seed),
       _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
-    const SaveFile::Saved saved = _saveFile.Load();
     if (_options.Player) {
+        const Text replaced = _saveFile.PutAside("replaced");
+        if (!replaced.IsEmpty()) Logger::Instance().Notice("The saved player is kept in {0}.", replaced);
         Store(_player);
     } else {
-        Load(saved);
+        Load(_saveFile.Load());
     }
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
     if (!_options.Time) _loop.Repeat(std::chrono::seconds(1), [this] { TellWhatHappened(); });

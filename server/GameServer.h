@@ -29,7 +29,7 @@ private:
 struct GameServerOptions {
     NX::Network::SocketOptions Socket {};
     Text SaveFile {};                 // its path; when empty, nothing is saved. See `server::SaveFile`
-    std::optional<Sample> Player {};  // without one: the saved player, or else `Unsaved`
+    std::optional<Sample> Player {};  // replaces the saved player, who is put aside; without one: the saved player, or else `Unsaved`
     Sample Unsaved = Sample::New;
     std::optional<DateTime> Time = kSampleTime;  // where the clock stands; without one, the real clock runs
     int Seed = 1;

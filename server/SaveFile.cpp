@@ -74,10 +74,13 @@ Text SaveFile::Replace(const Bytes& records) const {
     return damaged;
 }
 
-void SaveFile::PutAside() const {
-    for (const Text& path : {_path, Before()}) {
-        if (std::filesystem::exists(std::string(path))) engine::PutAside(path);
+Text SaveFile::PutAside(std::string_view reason) const {
+    if (_path.IsEmpty()) return {};
+    Text latest;
+    for (const Text& path : {Before(), _path}) {
+        if (std::filesystem::exists(std::string(path))) latest = engine::PutAside(path, reason);
     }
+    return latest;
 }
 
 }  // namespace server

@@ -28,8 +28,8 @@ public:
     void Store(const NX::Bytes& records) const;
     /// Stores the records in place of the save that `Load` took. Returns the new name of that save.
     NX::Text Replace(const NX::Bytes& records) const;
-    /// Renames all saves, so that a new player can begin.
-    void PutAside() const;
+    /// Renames all saves, so that a new player can begin. Returns the new name of the latest; null when there was none.
+    NX::Text PutAside(std::string_view reason = "damaged") const;
 
 private:
     NX::Text _path;

@@ -42,7 +42,7 @@ struct Option {
 constexpr std::string_view kNumber = "NUMBER";
 constexpr Option kOptions[] {
     {"--serve", "FOLDER", "play on a server of its own, with the packed content of this folder"},
-    {"--player", "NAME", "with --serve: begin as a sample player in place of the saved one"},
+    {"--player", "NAME", "with --serve: begin as a sample player; the saved one is kept beside it"},
     {"--scene", "NAME", "begin a scene for writers or testers in place of the game:"},
     {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
     {"--after", kNumber, "the seconds until the screenshot (3)"},

@@ -128,9 +128,10 @@ TEST(GameServer, SavesThePlayerBeforeItAnswers) {
     EXPECT_EQ(client.Ask(resume)->Result, ClientReconnectResult::Success);
     EXPECT_EQ(client.Next().As<M2C_ClientLogin>()->ServerTime, kSampleTime.AddHours(1));
 
-    // A sample player that is asked for takes the place of the saved one, also for the next start.
+    // A sample player that is asked for takes the place of the saved one, also for the next start. The saved one is kept.
     GameServer chosen({.SaveFile = options.SaveFile, .Player = Sample::Late});
     EXPECT_EQ(GameServer(options).Player().Id(), chosen.Player().Id());
+    EXPECT_EQ(GameServer({.SaveFile = options.SaveFile + ".replaced-1"}).Player().Account()->Name, "Linden");
 }
 
 TEST(GameServer, RefusesAChangeThatItCannotSave) {

@@ -37,9 +37,9 @@ Bytes ReadFileIfAny(const Text& path) {
     return {};
 }
 
-Text PutAside(const Text& path) {
-    Text aside = path + ".damaged-1";
-    for (int number = 2; fs::exists(std::string(aside)); ++number) aside = Format("{0}.damaged-{1}", path, number);
+Text PutAside(const Text& path, std::string_view reason) {
+    Text aside;
+    for (int number = 1; aside.IsNull() || fs::exists(std::string(aside)); ++number) aside = Format("{0}.{1}-{2}", path, reason, number);
     if (std::rename(std::string(path).c_str(), std::string(aside).c_str()) != 0) Fail("rename", path, errno);
     return aside;
 }
