@@ -139,8 +139,8 @@ TEST(GuildDonations, KeepWithinTheDayAndThePurse) {
     }
 }
 
-TEST(GuildBoard, TakesQuotesOut) {
-    EXPECT_EQ(CleanMessage("\"It's\" a\\b\f"), "*It*s* a*b*");
+TEST(GuildBoard, CurvesQuotes) {
+    EXPECT_EQ(CleanMessage("\"It's\" a\\b\f"), "“It’s” a*b*");
 }
 
 }  // namespace

@@ -102,7 +102,7 @@ TEST_F(HomeClient, BoardShowsWhatWasWrittenAndKeepsWhatIsRefused) {
     world.Data->Msgs.Add(Message(world, "Ann", "Welcome!"));
     Server.Reply<C2M_SendGuildMsg>({.Data = world.Data});
     Press("_sendMsgBtn");
-    EXPECT_EQ(Server.Last<C2M_SendGuildMsg>()->ContentText, "It*s me");
+    EXPECT_EQ(Server.Last<C2M_SendGuildMsg>()->ContentText, "It’s me");
     EXPECT_TRUE(Sees("Welcome!"));
     EXPECT_FALSE(Sees("It's me"));
 }

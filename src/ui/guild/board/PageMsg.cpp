@@ -17,9 +17,22 @@ COMPONENT_FIELDS(PageMsg, _scroller, _cellTemplate, _msgInput, _openStikerBtn, _
 static constexpr uint32_t kLongest = 14362, kWarIsOn = 20053;
 
 Text CleanMessage(const Text& words) {
-    std::string clean(words.View());
-    auto isForbidden = [](char c) { return std::string_view("\f\b\a\\\"'").find(c) != std::string_view::npos; };
-    std::ranges::replace_if(clean, isForbidden, '*');
+    std::string clean;
+    bool isQuoting = false;
+    for (char c : words.View()) {
+        switch (c) {
+            case '\'': clean += clean.empty() || clean.back() == ' ' ? "‘" : "’"; break;
+            case '"':
+                isQuoting = !isQuoting;
+                clean += isQuoting ? "“" : "”";
+                break;
+            case '\\':
+            case '\f':
+            case '\b':
+            case '\a': clean += '*'; break;
+            default: clean += c;
+        }
+    }
     return Text(clean);
 }
 

@@ -9,7 +9,7 @@ namespace game {
 
 class StikerObj;
 
-/// Replaces quotation marks, backslashes and some control characters by `*`.
+/// The server takes no straight quotes, so they become curved ones. Backslashes and some control characters become `*`.
 Text CleanMessage(const Text& words);
 
 /// The guild's message board.
