@@ -53,8 +53,9 @@ int32_t LoadLimit() {
     return GetParameter<int32_t>(ParameterDefine::Gift_Load_Limit);
 }
 
-bool IsItemOrEquip(const Ref<GiftBoxData>& gift) {
-    return gift->BoxType == GiftBoxType::Item || gift->BoxType == GiftBoxType::Equip;
+/// Heroes are collected one by one.
+bool IsHero(const Ref<GiftBoxData>& gift) {
+    return gift->BoxType == GiftBoxType::Hero;
 }
 
 }  // namespace
@@ -138,7 +139,7 @@ void GiftBoxWnd::ReloadGiftObj() {
 void GiftBoxWnd::UpdateGiftObj() {
     _giftBoxDatas.Update(Listed());
     _notGetView->Show(ShowsWaiting());
-    _getAllCover->Show(!ShowsWaiting() || std::ranges::none_of(GetGiftBoxDatas(), IsItemOrEquip));
+    _getAllCover->Show(!ShowsWaiting() || std::ranges::all_of(GetGiftBoxDatas(), IsHero));
     _amountText->text = FormatString(kAmountText, WaitingGifts().Count(), LoadLimit());
 }
 

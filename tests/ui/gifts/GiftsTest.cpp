@@ -93,6 +93,19 @@ TEST_F(HomeClient, GiftBoxIsEmptiedOnce) {
     EXPECT_TRUE(Server.TakeRequests().empty());
 }
 
+TEST_F(HomeClient, ClaimAllIsGrayWhenOnlyHeroesWait) {
+    Array<Guid> taken;
+    for (const Ref<GiftBoxData>& gift : WaitingGifts()) {
+        if (gift->BoxType != Kind::Quest && gift->BoxType != Kind::Hero) taken.Add(gift->UniqueId);
+    }
+    Server.Ask(New<C2M_GetAllGift>({.Gifts = taken}));
+    GiftBoxWnd::Create();
+    EXPECT_EQ(Shown<GiftBoxWnd>()->GetGiftBoxDatas().Count(), 2u);
+    EXPECT_FALSE(Widget<GiftBoxWnd>("_getAllCover")->IsVisible());
+    Press("Claim All");
+    EXPECT_TRUE(Widget<GiftBoxWnd>("_getAllCover")->IsVisible());
+}
+
 TEST_F(HomeClient, GiftBoxGoesOnAfterATimeOut) {
     GiftBoxWnd::Create();
     Server.Ignore<C2M_GetAllGift>();
