@@ -130,6 +130,7 @@ TEST(GuildDonations, KeepWithinTheDayAndThePurse) {
     EXPECT_TRUE(amount.Add(3));
     EXPECT_FALSE(amount.Add(-4));
     EXPECT_EQ(amount.Selected(), 80);
+    EXPECT_FLOAT_EQ(amount.Share(), 0.2f);
     EXPECT_TRUE(amount.Slide(0.5f));
     EXPECT_EQ(amount.Selected(), 120);
     const std::tuple<uint64_t, bool, int64_t> typed[] {{77, true, 77}, {3, false, 50}, {201, true, 200}, {9'999'999'999, true, 200}};

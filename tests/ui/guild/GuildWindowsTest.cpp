@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
 #include "protocol/Account.h"
 #include "server/GameServer.h"
@@ -336,6 +337,10 @@ TEST_F(HomeClient, DonationRaisesTodaysSum) {
     Click<PageDonate>("_donateBtn");
     EXPECT_TRUE(Sees("still donate 10000"));
     Press("_addBtn");
+    const Handle<Slider> slider = Widget<GuildDonateSendWnd>("_amountSlider")->Get<Slider>();
+    EXPECT_GT(slider->Value(), 0);
+    slider->SetValue(0.015f);
+    EXPECT_EQ(slider->Value(), 0.015f);  // dragged a little beyond the step, it does not jump back
     world.Data->Guilds.First()->DonateToday += 600;
     Server.Reply<C2M_DonateGuild>({.Data = world.Data});
     Click<GuildDonateSendWnd>("_sureBtn");

@@ -23,6 +23,8 @@ public:
     bool Add(int32_t steps) { return Select(_selected + steps * _step); }
     /// Takes a position from 0, the minimum, to 1, the maximum.
     bool Slide(float share);
+    /// The position of the selected amount. 1 when there is nothing to choose.
+    float Share() const { return _min < _max ? static_cast<float>(_selected - _min) / static_cast<float>(_max - _min) : 1; }
     /// Takes a typed amount, which need not be a whole number of steps. Too much selects the maximum; too little selects the minimum and
     /// returns false.
     bool Type(uint64_t number);

@@ -28,9 +28,10 @@ void GuildDonateSendWnd::SetData() {
     _renewal.Init(this, [] { return New<C2M_OpenWndLoadGuild>(); }, &GuildDonateSendWnd::RenewRecv);
     TakeLimits();
     SetItemIcon(_costIcon, _itemSmallAtlas, MoneyItemId());
-    _amountSlider->SetSilently(_amountSlider->interactable ? 0 : 1);
     _amountSlider->Changed.Add({this, [this](float share) {
-        if (_amount.Slide(share)) ShowAmount();
+        if (!_amount.Slide(share)) return;
+        ShowAmount();
+        _amountSlider->SetSilently(share);  // the knob stays under the finger, also between two steps
     }});
     _inputAmount->Changed.Add({this, &GuildDonateSendWnd::AmountTyped});
     _inputAmount->Ended.Add({this, [this](const Text&) { ShowAmount(); }});
@@ -107,6 +108,7 @@ void GuildDonateSendWnd::ShowAmount() {
 }
 
 void GuildDonateSendWnd::ShowMoneyAfter() {
+    _amountSlider->SetSilently(_amount.Share());
     const int64_t money = Service<CoinManager>().Money();
     _costNewAmount->text = FormatString(kMoneyAfter, money - _amount.Selected(), _amount.Selected());
     for (size_t i = 0; i < _addTabBtns.Count(); ++i) _addTabBtns[i]->interactable = _amount.CanAdd(FastAdd(i));

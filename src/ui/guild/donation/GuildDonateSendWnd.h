@@ -47,6 +47,7 @@ private:
     bool Step(int32_t steps);
     void AmountTyped(const Text& text);
     void ShowAmount();
+    /// Like `ShowAmount`, but leaves the number that the player is typing.
     void ShowMoneyAfter();
     void Send();
     void DonateRecv(Ref<M2C_DonateGuild> reply);
