@@ -237,6 +237,9 @@ TEST_F(Story, WheelAndControlKeyMoveOn) {
     Wheel(1);
     Wheel(-1);
     EXPECT_EQ(Said(), "line 1");
+    PressBack();
+    EXPECT_FALSE(Shown<DialogLogWnd>());
+    Wheel(1);
     Click<DialogLogWnd>("_closeBtn");
     Wheel(-1);
     EXPECT_EQ(Said(), "line 2");
