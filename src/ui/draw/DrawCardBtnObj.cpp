@@ -9,7 +9,7 @@
 namespace game {
 
 COMPONENT_FIELDS(DrawCardBtnObj, _itemSmallAtlas, _btn, _bgObjs, _pointIcons, _tarIcon, _eventIm, _stepAwardIcon, _drawCost_b, _drawCost_w,
-                 _drawText_b, _drawText_w, _stepAwardAmount, _eventTexts, _freeObj, _eventObj, _stepAward, _btnMask, _noGuarantee)
+                 _drawText_b, _drawText_w, _stepAwardAmount, _eventTexts, _freeObj, _eventObj, _stepAward, _btnMask)
 
 static constexpr uint32_t kTimesOver = 10013;
 
@@ -45,7 +45,6 @@ void DrawCardBtnObj::ResetObj() {
     SetItemIcon(_tarIcon, _itemSmallAtlas, offer->Cost == 0 ? 0 : offer->CostItemId);
     ShowOnly(_bgObjs, offer->Background);
     _btnMask->Show(offer->IsSoldOut);
-    _noGuarantee->Show(offer->SingleMutiDraw);  // ten single draws lack the guarantee of a draw of ten
     _stepAward->Show(offer->StepAward.has_value());
     if (offer->StepAward) {
         SetItemIcon(_stepAwardIcon, _itemSmallAtlas, offer->StepAward->ItemId);

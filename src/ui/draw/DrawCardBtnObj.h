@@ -30,7 +30,7 @@ private:
     Handle<Image> _tarIcon, _eventIm, _stepAwardIcon;
     Handle<Label> _drawCost_b, _drawCost_w, _drawText_b, _drawText_w, _stepAwardAmount;
     Array<Handle<Label>> _eventTexts;
-    Handle<SceneObject> _freeObj, _eventObj, _stepAward, _btnMask, _noGuarantee;
+    Handle<SceneObject> _freeObj, _eventObj, _stepAward, _btnMask;
 
     SelectedBanner _getSelectXml;
     Action<int32_t, bool> _callBack;
