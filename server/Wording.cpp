@@ -8,7 +8,7 @@ namespace {
 
 constexpr Phrase kFolders {"/en/", "/tw/", "/jp/"};
 
-/// `Reword` takes the first that fits, so a phrase comes before those that it begins with.
+/// `Reword` takes the first that fits, so of two phrases that begin alike the longer one comes first.
 constexpr Phrase kPhrases[] {
     {"The Keeper's Calendar", "館主的日曆", "館主のカレンダー"},
     {"A gift for every day you drop by.", "每天回來，都有一份禮物。", "顔を出すたび、毎日おくりものを。"},
@@ -32,7 +32,7 @@ constexpr Phrase kPhrases[] {
     {"A new day begins at five", "新的一天從5點開始", "新しい一日は5時から"},
     {"Daily quests, gifts and tries of Weekly Stages start afresh every day at 5:00 (UTC+8).",
      "每日任務、禮物和每週關卡的次數，都在每天5:00（UTC+8）重新開始。",
-     "デイリークエスト、おくりもの、ウィークリーの回数は、毎日5:00（UTC+8）に新しくなります。"},
+     "デイリークエスト、おくりもの、ウィークリーステージの挑戦回数は、毎日5:00（UTC+8）に新しくなります。"},
     {"A diary for everyone", "日記人人有份", "日記はみんなで"},
     {"Enhance All plans as many levels as you can pay for. Its minus button leaves some diaries for the others.",
      "「一鍵強化」會用掉所有能用的日記。按減號，就能留一些給其他夥伴。",
