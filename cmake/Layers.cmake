@@ -3,7 +3,11 @@ include(cmake/Precompile.cmake)
 # join(<target>): up to eight source files of a folder are compiled as one, so what they include and instantiate alike is compiled once.
 # So two files of a folder must not define the same name, not even in anonymous namespaces. APART are the folders where they do.
 set(APART "^(server|src/state/managers|tests/rules)(/|$)")
+option(JOINED "Compile up to eight source files of a folder as one; OFF tells whether a mistake comes from that" ON)
 function(join name)
+  if(NOT JOINED)
+    return()
+  endif()
   get_target_property(sources ${name} SOURCES)
   foreach(source ${sources})
     cmake_path(ABSOLUTE_PATH source NORMALIZE OUTPUT_VARIABLE path)
