@@ -80,7 +80,7 @@ Text ShortName(const TypeInfo& message) {
 
 }  // namespace
 
-TEST(AllHandlers, CoverEveryServerMessageButFour) {
+TEST(AllHandlers, CoverEveryServerMessageWithFewExceptions) {
     // The network handles the first itself. The client has no use for the others.
     const Array<const TypeInfo*> without {&TypeOf<M2C_ClientReconnect>(), &TypeOf<M2C_LoadRaidContribution>(),
                                           &TypeOf<M2C_UpdateRaidContribution>(), &TypeOf<M2C_UpdateArriveBoss>()};

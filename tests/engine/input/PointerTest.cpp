@@ -159,8 +159,9 @@ TEST_F(PointerTest, PressesThatGoOnCountAgainAfterAMoment) {
         for (int press = 0; press < 5; ++press) {  // each 0.27 seconds
             engine.Press(engine.PlaceOf(canvas));
             engine.Release();
-            if (!log.empty()) effect();
-            clicked += TakeLog();
+            const std::string click = TakeLog();
+            if (!click.empty()) effect();  // only a press that counts has one
+            clicked += click;
             engine.Step(6);
         }
         EXPECT_EQ(clicked, clicks);

@@ -20,15 +20,17 @@ std::vector<std::string> LinesOf(const std::filesystem::path& path) {
 
 /// When an example names its source file, each of its lines must still be in that file.
 TEST(Docs, ShowCodeAsItIs) {
-    const std::string mark = "// Shortened from ";
+    const std::string mark = "Shortened from ";
     int examples = 0;
     for (const auto& page : std::filesystem::directory_iterator("docs")) {
         std::vector<std::string> source;
         std::string from;
         for (const std::string& line : page.is_regular_file() ? LinesOf(page.path()) : std::vector<std::string>()) {
-            if (line.starts_with(mark)) {
-                from = line.substr(mark.size());
+            if (const size_t at = line.find(mark); at != line.npos) {
+                from = line.substr(at + mark.size());
+                from = from.substr(0, from.find(' '));
                 source = LinesOf(from);
+                EXPECT_FALSE(source.empty()) << page.path() << ": " << from << " is gone";
                 ++examples;
             } else if (line.starts_with("```")) {
                 source.clear();

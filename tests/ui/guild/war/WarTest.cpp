@@ -27,6 +27,7 @@
 #include "ui/shared/explores/ExploreResults.h"
 #include "ui/stages/StageInfoWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
+#include "ui/widgets/counters/Currency.h"
 
 using namespace game;
 
@@ -160,6 +161,7 @@ TEST_F(GuildWar, AnAttackThatRunsPastTheEndCounts) {
     EXPECT_GT(FindRecord(war->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Dmg, 0);
     const Ref<GiftBoxData> reward = Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Last();
     EXPECT_TRUE(StringWrap::RenderToken(Tables(), reward->Comment).StartsWith("Guild war damage reward")) << reward->Comment;
+    EXPECT_EQ(reward->ItemId, MoneyItemId());
 }
 
 TEST_F(GuildWar, TheMapShowsAttemptsThatStaminaHasEarnedMeanwhile) {

@@ -370,7 +370,7 @@ TEST_F(Strengthen, RepeatedTapsDoNotPayTheNextPrice) {
     EXPECT_EQ(Requests(), 1);
     Pass(0.4);
     HoldReplies(0.8);
-    for (int i = 0; i < 6; ++i) Tap(raise);
+    for (int i = 0; i < 8; ++i) Tap(raise);
     EXPECT_EQ(Requests(), 1);
 
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 19; });
