@@ -228,7 +228,7 @@ void Sweep(Player& player, const C2M_ExpeditionSkip& request, M2C_ExpeditionSkip
     for (Row<Stage> stage : RouteToSweep(player, expedition)) {
         for (int32_t i = 0; i < request.Times; ++i) {
             if (stage->ActionType == ExpeditionStageActionType::Battle) {
-                GrantSkippedBattle(player, expedition, *stage, 0);
+                GrantSkippedBattle(player, expedition, *stage, /*groupIndex=*/0);
             } else if (request.AutoOpen || stage->CostItemId() == 0) {
                 OpenChest(player, *stage, TreasureError);
             }

@@ -131,8 +131,8 @@ Routine Network::Connect() {
     }
 }
 
-/// A request has timed out, and nothing at all has come since it was sent. Unless something still comes, the next message goes over a new
-/// connection.
+/// Makes the next message go over a new connection, unless something comes first. For when a request has timed out and nothing at all has
+/// come since it was sent.
 void Network::DoubtLine() {
     if ((_state == State::Ready || _state == State::LoggedOut) && !_eventsWait) _seemsDead = true;
 }
@@ -192,7 +192,7 @@ void Network::AskToReconnect() {
 /// Gives up the messages in the queue. The callbacks of windows stay in it, but the player is not asked again for their sake.
 void Network::StayDisconnected() {
     Enter(State::Ready);
-    const Busy::Hold known = _givingUp.Take();
+    const Busy::Hold hold = _givingUp.Take();
     // If nothing in the queue needs the overlay, it belongs to a request that still awaits its reply.
     if (CoversForQueue()) Host().ShowConnecting(false);
     std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
@@ -224,7 +224,7 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     message.IsPressInDoubt = isDoubtful && message.Options.CoversScreen && (isReady || !CoversForQueue());
     if (_seemsDead || (isDoubtful && isReady)) Close();
     if (resumes && IsLoggedOut()) {
-        const Busy::Hold known = _givingUp.Take();
+        const Busy::Hold hold = _givingUp.Take();
         message.Options.GivenUp();
         TellSessionEnd();
         return NetworkStatus::Reconnecting;
@@ -351,7 +351,7 @@ void Network::SendWaiting(bool withSession) {
 /// Drops what was pressed while the screen was in doubt. Now the screen shows how things stand, and the player decides anew.
 void Network::GiveUpPresses() {
     if (!std::exchange(_isScreenInDoubt, false)) return;
-    const Busy::Hold known = _givingUp.Take();
+    const Busy::Hold hold = _givingUp.Take();
     const auto rest = std::ranges::stable_partition(WaitSendProtocolActions, std::not_fn(&Waiting::IsPressInDoubt));
     const std::deque<Waiting> presses(rest.begin(), rest.end());
     WaitSendProtocolActions.erase(rest.begin(), rest.end());
@@ -369,7 +369,7 @@ void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> given
         givenUp();
         return TellSessionEnd();
     }
-    const Busy::Hold known = _givingUp.Take();
+    const Busy::Hold hold = _givingUp.Take();
     std::deque<Waiting> old = std::exchange(WaitSendProtocolActions, {});
     Queue({.Options = {.GivenUp = std::move(givenUp), .CoversScreen = true}, .CallBack = std::move(callBack)});
     _sendClientReconnectFullCheck |= fullCheck;
@@ -385,8 +385,11 @@ void Network::DoubtScreen() {
 bool Network::EndDoubt() {
     if (!_isScreenInDoubt) return IsResuming();
     Host().ShowConnecting(true);  // so nothing is pressed until the resume has ended the doubt
-    // A resume that began in the background covers nothing; an empty entry in the queue does.
-    IsResuming() ? Queue({.Options = {.CoversScreen = true}}) : WndSendReconnect(false, {});
+    if (IsResuming()) {
+        Queue({.Options = {.CoversScreen = true}});  // a resume that began in the background covers nothing; this empty entry does
+    } else {
+        WndSendReconnect(false, {});
+    }
     return true;
 }
 
@@ -421,7 +424,7 @@ void Network::TellSessionEnd() {
 
 void Network::GiveUpAll(State next) {
     Enter(next);
-    const Busy::Hold known = _givingUp.Take();
+    const Busy::Hold hold = _givingUp.Take();
     for (auto& [reply, timer] : std::exchange(TimeoutCounters, {})) timer.Stop();
     _sendClientReconnectFullCheck = false;
     _brokenResumes = 0;

@@ -51,8 +51,10 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         network->EndDoubt();  // behind an alert only the game itself sends requests, and these may wait for the resume
     WaitRef armed = self.Arm(std::move(wait));
     const bool coversScreen = armed->Options.CoversScreen;
-    if (coversScreen) self._lastSendType = &sendType;  // a window that renews itself must not bar a press that sends the same request
-    if (coversScreen) network->Host().ShowConnecting(true);
+    if (coversScreen) {
+        self._lastSendType = &sendType;  // only here, since a background request must not bar a press that sends the same
+        network->Host().ShowConnecting(true);
+    }
     try {
         network->Send(sendProtocol, armed->Options.IsBeforehand,
                       {.Sent = {&self, [&self, armed] { self.StartTimeOut(armed); }},
@@ -67,7 +69,7 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
     return armed;
 }
 
-/// The player waits for one reply of a type at a time: a newer request takes the place of the older.
+/// A request that covers the screen takes the place of an older such request for the same type of reply. Background requests all wait.
 NetworkExtension::WaitRef NetworkExtension::Arm(WaitProtocolBack wait) {
     WaitRef place = wait.Options.CoversScreen ? Find(wait.ReplyType, true) : nullptr;
     if (!place) return _waitHandles.emplace_back(std::make_shared<WaitProtocolBack>(std::move(wait)));

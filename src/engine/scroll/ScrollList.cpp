@@ -67,10 +67,9 @@ void ScrollList::JumpTo(int index, float viewEdge, float cellEdge, bool spacing)
 float ScrollList::JumpPlace(int index, float viewEdge, float cellEdge, bool withGap) const {
     if (index < 0 || _sizes.empty()) return 0;
     auto cell = std::min(static_cast<size_t>(index), _sizes.size() - 1);
-    float gap = withGap ? spacing : 0;
-    if (cell == 0) gap = _starts[0];  // the room before the first cell belongs to it
-    if (cellEdge > 0) gap = 0;
-    return _starts[cell] + _sizes[cell] * cellEdge - gap - ViewSize() * viewEdge;
+    const float gap = cell == 0 ? _starts[0] : spacing;
+    const bool showsGap = cellEdge <= 0 && (withGap || cell == 0);  // the room before the first cell belongs to it
+    return _starts[cell] + _sizes[cell] * cellEdge - (showsGap ? gap : 0) - ViewSize() * viewEdge;
 }
 
 void ScrollList::SetPosition(float position) {

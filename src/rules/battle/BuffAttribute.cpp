@@ -128,7 +128,8 @@ const Ref<Buff>* BuffAttribute::FirstThat(F fits) const {
 
 bool BuffAttribute::ReCalculateBuff() {
     const bool wasChanged = std::exchange(_isChanged, false);
-    if (!wasChanged && !FirstThat([](const Buff& buff) { return !buff.Valid(); })) return false;
+    const auto hasExpired = [](const Buff& buff) { return !buff.Valid(); };
+    if (!wasChanged && !FirstThat(hasExpired)) return false;
     _totals = {};
     SlotList<Ref<Buff>> valid;
     _buffs.ForEach([&](size_t, const Ref<Buff>& buff) {

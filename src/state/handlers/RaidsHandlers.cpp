@@ -11,15 +11,13 @@
 
 namespace game {
 
-// A step for both messages that bring a reward.
-static constexpr auto TakeReward = []<class M>(const Ref<M>& recv) {
-    const Ref<RaidRewardData>& reward = recv->reward;
+static void TakeReward(const Ref<RaidRewardData>& reward) {
     if (!reward) return;
     Service<RaidManager>().UpdateData(reward->UpdateContributions);
     Service<Character>().UpdateData(reward->UpdateAccount);
     Service<FatigueManager>().UpdateData(reward->UpdateFatigue);
     Service<CreateItemHandle>().UpdateData(reward->CreateItemUpdateData);
-};
+}
 
 static bool SucceededOrEndLoop(const M2C_CreateRaid& recv) {
     if (recv.result == M2C_CreateRaid::ResultType::Success) return true;
@@ -34,9 +32,10 @@ HANDLER(M2C_CreateRaid, SucceededOrEndLoop, Apply(&CreateItemHandle::UpdateData,
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_CreateRaid::UpdateQuest))
 HANDLER(M2C_JoinRaid, Always, Apply(&FatigueManager::UpdateData, &M2C_JoinRaid::UpdateFatigueData),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_JoinRaid::UpdateQuest))
-HANDLER(M2C_GetRaidReward, Always, TakeReward)
+HANDLER(M2C_GetRaidReward, Always, [](const M2C_GetRaidReward& recv) { TakeReward(recv.reward); })
 HANDLER(M2C_UpdateRaid, Always, Raise(M2C_UpdateRaidHandler::OnHandled))
-HANDLER(M2C_EndRaid, Always, Apply(&HeroManager::UpdateHero, &M2C_EndRaid::UpdateHeros), TakeReward, Raise(M2C_EndRaidHandler::OnHandled))
+HANDLER(M2C_EndRaid, Always, Apply(&HeroManager::UpdateHero, &M2C_EndRaid::UpdateHeros),
+        [](const M2C_EndRaid& recv) { TakeReward(recv.reward); }, Raise(M2C_EndRaidHandler::OnHandled))
 
 HANDLER(M2C_GetRaidList)
 HANDLER(M2C_GetRaidRanking)

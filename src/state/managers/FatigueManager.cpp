@@ -74,7 +74,7 @@ void FatigueManager::ScheduleFullNotification() const {
     const DateTime now = GData::ServerTime();
     const TimeSpan range = _data->APFullTime - now;
     const bool isWanted = PlayerPrefsManager::ApNotification.Get() && range > TimeSpan();
-    const bool disturbsNight = isWanted && PlayerPrefsManager::NightNotification.Get() && CheckIsNightNotification(now, range);
+    const bool disturbsNight = PlayerPrefsManager::NightNotification.Get() && CheckIsNightNotification(now, range);
     if (!isWanted || disturbsNight) return PlatformNative::Instance().DeleteNotification(MobileNotificationIdType::APFull);
     PlatformNative::Instance().SendNotification(MobileNotificationIdType::APFull, range, GetString(kFullNotificationTitle),
                                                 GetString(kFullNotificationText));
@@ -86,10 +86,9 @@ bool FatigueManager::CheckIsNightNotification(DateTime utcNow, TimeSpan range) {
     TimeSpan start;
     int32_t hours = 0;
     if (!startRow || !hoursRow || !TimeSpan::TryParse(startRow->Value, start) || !TryParse(hoursRow->Value, hours)) return false;
-    constexpr int64_t kDay = TimeSpan::TicksPerDay;
-    const int64_t sinceAStart = (Settings::UtcToGame(utcNow).TimeOfDay() + range - start).Ticks;
-    const TimeSpan sinceLastStart {(sinceAStart % kDay + kDay) % kDay};
-    return sinceLastStart <= TimeSpan::Hours(hours);
+    // A clock set back by `start` shows how long ago the last night began.
+    const TimeSpan sinceNightfall = (Settings::UtcToGame(utcNow) + range - start).TimeOfDay();
+    return sinceNightfall <= TimeSpan::Hours(hours);
 }
 
 float FatigueManager::NeedTimePerRecoverOneAP() const {

@@ -62,7 +62,7 @@ int32_t QuestCal::CountProgress(Row<QuestSetting> xml, DateTime utcNow, Memo& me
     if (xml->TargetType == QuestTargetType::LoginDays_New &&
         HasReset(Period::Daily, records.QuestUpdateTime(xml), utcNow, memo._refreshTimeSpan))
         ++count;
-    if (count >= 1 && count >= xml->FinishNum) return count;
+    if (count >= std::max(xml->FinishNum, 1)) return count;  // a row may lack its `FinishNum`
 
     count = std::max(count, Accumulated(*xml, utcNow, memo));
     const std::pair measure {static_cast<uint8_t>(xml->TargetType), uint64_t {xml->FinishTarget} << 32 | xml->FinishTarget2};

@@ -26,7 +26,7 @@ public:
         if (!IsPreparing()) Process(time, duration);
     }
     void OnClipEnd() override {
-        if (CanPause() || (EndsWhenHalted() && Check() && Started)) End();
+        if (EndsWhenHalted() ? Check() && Started : CanPause()) End();
     }
 
 protected:
@@ -46,8 +46,8 @@ protected:
 
     bool Check() const { return m_TimelineEditor && m_Asset && m_Asset->IsPlay; }
     bool CanPlay() const { return Check() && !_hasBegun; }
-    /// True when the clip has really ended, and was not only interrupted.
-    bool CanPause() const { return Check() && Started && !m_TimelineEditor->IsHalted(); }
+    /// False while the timeline is paused or stopped.
+    bool CanPause() const { return Check() && Started && !Editor().IsHalted(); }
     bool CanProcessFrame() const { return Check() && Started && Clock::Scale() != 0; }
 
     TimelineEditor& Editor() const { return *m_TimelineEditor; }

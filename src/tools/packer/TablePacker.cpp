@@ -50,10 +50,10 @@ Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Te
         for (const std::string& column : texts) {
             const Array<Text> lacking = LanguagesWithout(column, filled, languages);
             std::string_view own = row.attribute(column.c_str()) ? row.attribute(column.c_str()).value() : row.child_value(column.c_str());
-            const bool isTranslated = lacking.Count() + (own.empty() ? 0 : 1) != languages.Count();
+            const bool isUntranslated = lacking.Count() + (own.empty() ? 0 : 1) == languages.Count();
             // Addresses and numbers stand in such columns too, and are the same in all languages.
             const bool isSameEverywhere = std::ranges::all_of(own, [](unsigned char c) { return c < 0x80; }) && !row.attribute("caption");
-            if (!isTranslated && isSameEverywhere) continue;
+            if (isUntranslated && isSameEverywhere) continue;
             pugi::xml_attribute key = row.attribute("caption") ? row.attribute("caption") : row.first_attribute();
             for (const Text& language : lacking) report += Format("{0}: {1} of {2} lacks {3}.\n", file, column, key.value(), language);
         }

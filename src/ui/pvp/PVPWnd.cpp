@@ -128,9 +128,9 @@ void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPV
         PVPVsListWnd::Create(_own.Set, reply.Reports, reply.ReportClients, {this, &PVPWnd::PVPReplay});
     }
     if (!info) return;
-    const Action<> tellOfBonus {this, &PVPWnd::OpenOverweightInfo};
-    if (!info->ScoreUpInfo) return tellOfBonus();
-    PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfBonus);
+    const Action<> tellOfAnyBonus {this, &PVPWnd::OpenOverweightInfo};
+    if (!info->ScoreUpInfo) return tellOfAnyBonus();
+    PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfAnyBonus);
 }
 
 /// Waits until the editor can be seen, since a first visit brings the help of both windows.

@@ -215,12 +215,14 @@ void StageInfoWnd::GetClearTeamBtnClick() {
 }
 
 bool StageInfoWnd::BattleCheck() {
+    using enum CreateBattleResultType;
     const TeamManager& teams = Service<TeamManager>();
     const int32_t level = Service<Character>().Level();
-    if (!teams.CheckTeamHasMember(SelectTeam())) {
-        StagePlay::ShowRefusal(CreateBattleResultType::Team_Has_No_Hero);
+    auto refuse = [](CreateBattleResultType reason) {
+        StagePlay::ShowRefusal(reason);
         return false;
-    }
+    };
+    if (!teams.CheckTeamHasMember(SelectTeam())) return refuse(Team_Has_No_Hero);
     if (!Service<FatigueManager>().APIsEnough(CostAp(), level)) {
         OpenAddAp();
         return false;
@@ -229,11 +231,9 @@ bool StageInfoWnd::BattleCheck() {
         StagePlay::ShowLevelTooLow(_stageXml);
         return false;
     }
-    CreateBattleResultType result = StagePlay::CheckOneMorePlay(_stageXml);
-    if (result == CreateBattleResultType::Success) result = CheckHeroes(_stageXml, *teams.GetTeam(SelectTeam()));
-    if (result == CreateBattleResultType::Success) return true;
-    StagePlay::ShowRefusal(result);
-    return false;
+    if (auto result = StagePlay::CheckOneMorePlay(_stageXml); result != Success) return refuse(result);
+    if (auto result = CheckHeroes(_stageXml, *teams.GetTeam(SelectTeam())); result != Success) return refuse(result);
+    return true;
 }
 
 bool StageInfoWnd::CheckRuns(const StageRuns& runs) {

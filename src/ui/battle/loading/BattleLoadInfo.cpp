@@ -77,11 +77,9 @@ void BattleLoadInfo::AddBGM(const Array<Text>& bgms) {
 
 void BattleLoadInfo::AddUnit(const Ref<BattleUnit>& unit) {
     if (!unit || unit->Id == 0) return;
-    const auto known = std::ranges::find(_battleLoadUnits, unit->Id, [](const auto& entry) { return entry.first; });
-    const bool isNew = known == _battleLoadUnits.end();
-    const auto assets = isNew ? std::make_shared<BattleLoadUnit>(*unit) : known->second;
-    if (isNew) _battleLoadUnits.Emplace(unit->Id, assets);
-    _units[unit->UniqueId] = assets;
+    auto known = std::ranges::find(_battleLoadUnits, unit->Id, [](const auto& entry) { return entry.first; });
+    if (known == _battleLoadUnits.end()) known = &_battleLoadUnits.Emplace(unit->Id, std::make_shared<BattleLoadUnit>(*unit));
+    _units[unit->UniqueId] = known->second;
 }
 
 void BattleLoadInfo::AddUnits(const Array<Ref<BattleUnit>>& units) {

@@ -178,8 +178,9 @@ void BeforehandWnd::SetData() {
 }
 
 void BeforehandWnd::OnFrame() {
+    if (_signIn.IsRunning()) return _signInBtn->Show(QTMFacade::MayPageBeClosed());
     const bool hasFailed = !_busy && !_drawBtnInfo._obj->IsShown();
-    _signInBtn->Show(_signIn.IsRunning() ? QTMFacade::MayPageBeClosed() : hasFailed);
+    _signInBtn->Show(hasFailed);
 }
 
 void BeforehandWnd::OnOutdated() {

@@ -23,7 +23,7 @@ void VoteCostWnd::SetData(Row<VoteTargetSetting> target, const UseItemAction& us
     _usePointBtn->Click.Add({this, &VoteCostWnd::UsePointBtnClick});
     _usePointTag->Hide();
 
-    Terms terms {.TellsShortage = false};
+    Terms terms {.AllowsShortage = true};
     if (set) {
         terms.ItemId = set->VoteItemId;
         terms.Each = set->VoteItemNum;

@@ -105,9 +105,11 @@ void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {
 void GuildNonePage::GuildListObjActionBack(GuildListObj::ActionType type, const Ref<SearchGuildData>& row) {
     using enum GuildListObj::ActionType;
     const Guid guildId = row->Guild->Id;
-    auto join = [this, row](Guid) { GuildListObjActionBack(Join, row); };
     switch (type) {
-        case Info: return GuildInfoWnd::Create(row->Guild, /*showJoin=*/row->SelfMember != nullptr, {this, join});
+        case Info: {
+            auto join = [this, row](Guid) { GuildListObjActionBack(Join, row); };
+            return GuildInfoWnd::Create(row->Guild, /*showJoin=*/row->SelfMember != nullptr, {this, join});
+        }
         case Join: return Ask(this, New<C2M_JoinGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_JoinGuild>, _busy);
         case JoinCancel:
             return Ask(this, New<C2M_JoinCancelGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_JoinCancelGuild>, _busy);

@@ -38,8 +38,8 @@ constexpr std::array faces {GameDefine::HeroPicFace_011_一般, GameDefine::Hero
 const ResultTexts<M2C_HeroUseFaceMask> kUseFaceMask {Others::MemberName, {}};
 
 /// Opens the book on the hero whom the strengthening window showed last.
-void ReopenOnHero(const BattleOutcome& left, HeroInfoTabType tab) {
-    HeroBookWnd::Create({.Parameter = left.HeroId, .HeroInfoTabType = tab});
+void ReopenOnHero(const BattleOutcome& outcome, HeroInfoTabType tab) {
+    HeroBookWnd::Create({.Parameter = outcome.HeroId, .HeroInfoTabType = tab});
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ void AmountQuestion::Limit() {
     _most = _terms.Most;
     if (isPaid) _most = static_cast<int32_t>(std::min<int64_t>(_most, _terms.Free + _held / _terms.Each));
     // If the player cannot pay even once, the cost of one time is shown.
-    _sureBtn->interactable = _most >= 1 || !_terms.TellsShortage;
+    _sureBtn->interactable = _most >= 1 || _terms.AllowsShortage;
     _most = std::max(_most, 1);
 }
 

@@ -21,8 +21,8 @@ public:
         int32_t Most = std::numeric_limits<int32_t>::max();
         int32_t Start = 1;
         bool StartAtMax = false;
-        /// False: the player may confirm what cannot be paid, and the owner says why not.
-        bool TellsShortage = true;
+        /// True: the player may confirm what cannot be paid, and the owner says why not.
+        bool AllowsShortage = false;
     };
 
     /// A window that needs more data has its own `SetData`, which calls this one last.
