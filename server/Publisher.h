@@ -33,9 +33,9 @@ public:
     Text Address;
 
     Text DomainDocument() const;
-    /// The game server's entry of the connection list, with the pages that sell products: page N sells the first whose `URLIndex` is N.
+    /// The game server's entry of the connection list, with the pages that sell products: page N sells the first product with `URLIndex` N.
     ConnectionSetting Connection() const;
-    /// The answer; none for a path that is not the publisher's. May be called on any thread.
+    /// Null for a path that the publisher does not have. May be called on any thread.
     std::optional<WebAnswer> Answer(const engine::LocalServer::Request& request) const;
 
 private:

@@ -11,7 +11,7 @@ class Player;
 
 /// Null for a request that has no reply.
 Ref<ProtocolBase> MakeSuccess(const TypeInfo& request);
-/// With a code that blames the server. Null also when the reply has no such code, since it would pass for a success.
+/// With the code that best blames the server. Null if there is no reply, or it can only tell of a success.
 Ref<ProtocolBase> MakeFailure(const TypeInfo& request);
 /// Throws when the reply cannot carry the code.
 Ref<ProtocolBase> MakeRefusal(const TypeInfo& request, Refusal why);

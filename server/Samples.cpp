@@ -196,7 +196,7 @@ Records Make(Sample wanted, DateTime now) {
     AddNews(player);
     if (sample != Sample::New) AddPast(player, progress, wanted == Sample::Back ? kDaysAway : 1);
     AddFeatures(player, sample);
-    // The others have already logged in today, so that nothing greets them.
+    // All but new players have already logged in today, so that nothing greets them.
     if (sample != Sample::New) Arrive(player);
     if (wanted == Sample::Fresh) {
         player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag = MainGuideFlagType::None;

@@ -14,8 +14,8 @@ namespace {
 
 using enum GuildMemberType;
 
-// The neighbours before the rival are in the first guild; those before the newcomer lead one each; the others have none. Passers-by come in
-// blocks, one for each guild but the first. Only the first few of a block are in its guild.
+// The neighbours with numbers below the rival's are in the first guild. From the rival on they lead a guild each, and from the newcomer on
+// they have none. Passers-by come in blocks, one for each guild but the first. Only the first few of a block are in its guild.
 constexpr uint64_t kGuild = Mix("Guild");
 constexpr auto kFirstGuild = static_cast<uint32_t>(Known::Rival), kGuildless = static_cast<uint32_t>(Known::Newcomer);
 constexpr uint32_t kBlock = 24, kFewest = 6;

@@ -65,7 +65,8 @@ bool IsReturning(Player& player, const CallXml& event) {
     return ReturnOf(player) && player.HasLevel(event.ReturnLv);
 }
 
-/// The sample's event runs for years, so a player is only new for the first days. Whoever has a link by then stays new.
+/// The sample's event runs for years, so a player is only new for the first days. Whoever has asked for a link by then, and got one, stays
+/// new.
 bool IsNew(Player& player, const CallXml& event) {
     const DateTime since = player.Account()->CreateRoleTime;
     const bool isYoung = player.Now < since.AddDays(event.ReturnNoLoginDays) || CountLinks(player, /*isOwn=*/true) > 0;

@@ -18,7 +18,7 @@ constexpr uint32_t kTenfold = 10;
 constexpr uint32_t DrawCardRecord::* kTimes[] {&DrawCardRecord::Draw_1_Times, &DrawCardRecord::Draw_2_Times, &DrawCardRecord::Draw_3_Times,
                                                &DrawCardRecord::Draw_4_Times, &DrawCardRecord::Draw_5_Times};
 
-/// The latest draws. No login sends them; the message only serves to store them.
+/// The latest draws, stored in the message that answers a request for them. No login sends it.
 Array<Ref<DrawCardLog>>& History(Player& player) {
     return player.Kept<M2C_GetDrawCardLog>().Datas;
 }
@@ -44,8 +44,8 @@ void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& se
     }
 }
 
-/// The banner's set that draws so many cards at once from the same pool; null when there is none. Its guaranteed cards also hold for single
-/// draws made together.
+/// The banner's set that draws so many cards at once from the same pool; null when there is none. Single draws made together get its
+/// guaranteed cards, too.
 const DrawSet* FindBulkSet(const DrawCardSetting& banner, const DrawSet& set, uint32_t cards) {
     const auto found = std::ranges::find_if(banner.DrawSets, [&](const DrawSet& other) {
         return other.Draw_Amount == cards && other.Draw_Treasure_Id == set.Draw_Treasure_Id;

@@ -7,9 +7,8 @@ namespace game {
 /// For requests that bring a window up to date: the player can go on meanwhile, and is not told when one fails.
 inline const AskOptions kInBackground {.ShowsTimeOut = false, .CoversScreen = false};
 
-/// Tells a window that a reply which it shows, and which no manager keeps, may be out of date. This happens when some reply has come too
-/// late, a request in the background got none, the session was resumed, or a new day has begun. Whoever notices it calls `Note`. Windows
-/// ask through `Renewal` (core/Renewal.h).
+/// Tells a window when the reply that it shows may be out of date: some reply has come too late, a request in the background got none, the
+/// session was resumed, or a new day has begun. Whoever notices it calls `Note`. Windows ask through `Renewal` (core/Renewal.h).
 class MissedNews {
 public:
     /// True when that has happened since the last call, or since the window was made.

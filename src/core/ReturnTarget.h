@@ -16,13 +16,13 @@ using NX::Network::ProtocolBase;
 
 struct OpenStageMapInfo;
 
-/// What a battle leaves to the window that opens after it. Each part may be null.
+/// What a battle, or the strengthening window, leaves to the window that opens after it. Each part may be missing.
 struct BattleOutcome {
     Ref<CreateBattleData> Battle {};  // the battle fought last; after "next stage" not the one that the window started
     Ref<M2C_BattleEnd> Result {};     // set when the player has won and left the report with its back button
     std::shared_ptr<OpenStageMapInfo> StageMap {};
     Ref<DamageBattlePlayerAllRanking> SelfRanking {};
-    uint32_t HeroId = 0;  // not from a battle: the row of the hero that the strengthening window showed last
+    uint32_t HeroId = 0;  // the row of the hero that the strengthening window showed last; 0 after a battle
 };
 
 /// The way back to a window: the function that opens it, with its arguments. Every window on the way passes it on to the next one, and so

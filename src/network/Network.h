@@ -73,8 +73,8 @@ public:
     }
 
     /// Resumes the session over a new connection, gives up all requests, and runs the callback when the server has sent the player's data
-    /// again. `givenUp` runs when the callback is dropped, and when the player won't connect again; the callback then waits for a later
-    /// resume. Routines await `Resume` (core/Resume.h) instead.
+    /// again. `givenUp` runs when the callback is dropped. It also runs when the player won't connect again, but then a later resume
+    /// still runs the callback. Routines await `Resume` (core/Resume.h) instead.
     void WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp = {});
     /// Puts the screen in doubt: a press got no reply, but the server may have done what it asked. Until the session was resumed, nothing
     /// that the player presses there goes out.

@@ -9,7 +9,7 @@
 namespace protocol {
 
 struct C2M_BeforehandCmd : M2CBack<struct M2C_BeforehandCmd> {
-    /// `Reflash` gives back the day's draws for a post, once a day.
+    /// `Reflash` allows the day's draws anew in return for a post, once a day.
     enum class CmdType : int32_t { Draw, Select, Reflash };
 
     ClientLoginPlatform Platform {};

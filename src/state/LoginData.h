@@ -12,7 +12,7 @@ namespace game {
 /// Makes every manager forget its player, before the records of another account come.
 void ForgetPlayer();
 /// Applies what the server reports at a login or a resumed session. News that the home screen has not shown yet is kept, since the server
-/// reports it only once a day.
+/// reports it only once.
 void ApplyLoginResult(const LoginResultData& result);
 
 /// Waits until every manager has its records: `co_await WaitToLoginDataReady();`

@@ -144,10 +144,9 @@ private:
         HttpRequest Request;
         int32_t References = 1;
         int LoadRetryCount = 0;
-        uint32_t Opening = 0;  // tells this download from earlier ones of the same archive
-        // The next try waits until this time, and for the new list.
-        std::optional<double> RetryAt;
-        RoutineHandle NewManifest;
+        uint32_t Opening = 0;           // tells this download from earlier ones of the same archive
+        std::optional<double> RetryAt;  // the time of the next try; none while one is under way
+        RoutineHandle NewManifest;      // loads the list of archives anew; the next try waits for it, too
 
         void Send();
     };

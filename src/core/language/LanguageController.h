@@ -44,7 +44,7 @@ public:
     /// Frees the fonts and pictures.
     void ClearCatch();
 
-    /// The language's font of this name, and what to add to the line spacing. Without such a font, the label keeps its own.
+    /// The language's font with the same name as a label's, and what to add to the line spacing. Null: the label keeps its own.
     std::pair<Asset<Font>, float> GetLanguageFontSet(const Text& frontName) const;
     Asset<Sprite> GetLanguagePicTextSprite(const Text& spriteName) const;
 

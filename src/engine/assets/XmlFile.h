@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// A content file as XML. Its errors name the file, the line and the column. Include it in source files alone.
+/// A content file as XML. Its errors name the file, the line and the column. Never include it in a widely used header.
 class XmlFile {
 public:
     struct Place {

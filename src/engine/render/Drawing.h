@@ -20,7 +20,7 @@ struct PixelMap {
     bool ToPoint(Vector2 pixel, Vector2& point) const;
 };
 
-/// The first pixel whose centre is not before an edge.
+/// The first pixel whose centre lies at or after an edge.
 int PixelAt(float edge);
 
 /// Lets a picture fade out towards two vertical lines of the screen, in pixels.

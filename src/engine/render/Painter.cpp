@@ -158,7 +158,7 @@ private:
         }
     }
 
-    /// Paints a box whose pixels lie side by side as they do in the picture.
+    /// Paints a box that shows the picture in its own width, so that rows can be copied.
     void CopyBox(const Entry& entry, const Picture& picture, const PixelRect& area, const Track& down, int first) {
         int count = area.Width();
         for (int y = area.Top; y < area.Bottom; ++y) {

@@ -28,13 +28,13 @@ std::optional<Seen> FindTop(Vector2 position);
 const Seen* FindTop(std::span<const Seen> all, Vector2 pixel);
 
 /// Where a player would press an object: in the middle of what it shows first, or near a corner when something covers that. If all of these
-/// are covered, still the middle. In pixels from the left bottom corner; none when it cannot be seen.
+/// are covered, or lie outside what a list shows, still the middle. In pixels from the left bottom corner; none when it is hidden.
 std::optional<Vector2> FindOnScreen(const SceneObject& object);
 
-/// How an object that draws itself lies on the screen; none when it cannot be seen.
+/// How an object that draws itself lies on the screen; none when it is hidden.
 std::optional<Seen> FindSeen(const SceneObject& object);
 
-/// The point of an object's own space at a place on the screen, in pixels from the left bottom corner; none when it cannot be seen.
+/// The point of an object's own space at a place on the screen, in pixels from the left bottom corner; none when it is hidden.
 std::optional<Vector2> FindPoint(const SceneObject& object, Vector2 pixel);
 
 /// Records the frame as it stands.

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-/// The parts that differ, apart for each row of tiles, so that several threads have something to do.
+/// The parts whose tiles have changed. None spans two rows of tiles, so that several threads can share the work.
 std::vector<PixelRect> ChangedParts(const std::vector<uint64_t>& before, const std::vector<uint64_t>& now, const PixelRect& area) {
     constexpr int kTile = Drawing::kTile;
     std::vector<PixelRect> parts;

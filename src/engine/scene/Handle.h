@@ -51,7 +51,7 @@ public:
     T& operator*() const { return *operator->(); }
     /// True when it had a target that was destroyed.
     bool IsGone() const noexcept { return _target && !_life.IsAlive(); }
-    /// For the length of a call; null when it is gone.
+    /// Null without a living target. Keep the handle, never this pointer.
     T* Get() const noexcept { return _life.IsAlive() ? _target : nullptr; }
 
     /// The same component when it is a `D`, else an empty handle.

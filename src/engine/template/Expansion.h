@@ -16,7 +16,7 @@ inline bool IsObjectElement(pugi::xml_node node) {
 }
 
 /// A template file with the theme, the pieces of the kit and its includes written out, so that only objects and plain values are left.
-/// Errors still name the place where something was written. See docs/templates.md. Include it in source files alone.
+/// Errors still name the place where something was written. See docs/templates.md. Never include it in a header.
 class Expansion {
 public:
     /// Throws `FormatError`. For the main thread. `isOwn`: the file comes with the program. It then takes nothing from the archives, which

@@ -49,7 +49,7 @@ struct Template::Source {
 
     AssetFile File;
     XmlFile Xml;
-    // For the search for circles: its index in `open`, and the least index that it leads back to.
+    // To find templates that refer to each other: its index in `open`, and the lowest index that it leads back to.
     size_t Order = 0, First = 0;
     Group Others;
     bool IsOfCode = false;  // made by `Parse`

@@ -17,7 +17,7 @@ namespace {
 constexpr std::string_view kObjectAttributes[] {"name", "hidden", "tag",   "layer", "anchor", "stretch", "inset",
                                                 "pos",  "size",   "pivot", "scale", "angles", "at",      "grow"};
 
-/// The field `size` of sprites in the world, particles and the like, which have no use for a rectangle.
+/// The field `size` that sprites in the world, particles and the like have themselves. The attribute then sets it, not the object's size.
 Field OwnSize(std::span<Component* const> components) {
     return !components.empty() && dynamic_cast<Drawable*>(components.front()) ? components.front()->FindFileField("size") : Field();
 }

@@ -22,7 +22,7 @@ public:
     void SetUtc(DateTime utc);
 
     // What a player does, each with the frames that it takes. Presses are aimed as a player's are, so a cover stops them; on an object that
-    // cannot be seen they throw.
+    // is hidden they throw.
 
     void Click(const Handle<SceneObject>& object);
     void Press(const Handle<SceneObject>& object) { Press(PlaceOf(object)); }

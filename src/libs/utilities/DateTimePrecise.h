@@ -7,7 +7,7 @@
 
 namespace NX {
 
-/// A clock with finer steps than the system clock, which it follows.
+/// A clock that runs evenly, and takes over the system clock's time now and then.
 class DateTimePrecise {
 public:
     /// Every `syncSeconds` it starts again from the system clock. When they differ by more than `divergentSeconds`, the system clock

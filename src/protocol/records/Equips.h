@@ -8,7 +8,7 @@ namespace protocol {
 struct EquipEnchantData : ProtocolBase {
     Guid Id;
     Guid EquipId;
-    int32_t SettingIndex = 0;  // the slot on the piece
+    int32_t SettingIndex = 0;  // the slot on the piece, from 1
     EnchantEffect Effect {};
     Decimal EffectValue;
     EnchantEffect OldEffect {};  // what restoring brings back

@@ -25,7 +25,7 @@ struct WinningStreakData : ProtocolBase {
     DateTime EndTime;
     int32_t ForecastNum = 0;  // how few must be unbeaten before the forecast opens
     DateTime ForecastTime;
-    Text ForecastPlayers;
+    Text ForecastPlayers;             // the server's own form of `ForecastPlayerDatas`
     int32_t WinningStreakNumCal = 0;  // players who are unbeaten
     DateTime WinningStreakNumCalTime;
     Array<Ref<ForecastPlayerData>> ForecastPlayerDatas = Empty;

@@ -22,7 +22,7 @@ struct Buff_ForIcon {
     explicit Buff_ForIcon(const Ref<Buff>& buff);
     void CalAdd(const Ref<Buff>& buff);
 
-    /// Returns the shared icons first.
+    /// The icons of these buffs; those of rows with `StackShow` come first.
     static Array<Buff_ForIcon> CalStackShow(const Array<Ref<Buff>>& showIconBuffs);
 };
 

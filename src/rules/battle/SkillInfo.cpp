@@ -19,7 +19,7 @@ SkillEffectInfo::SkillEffectInfo(Row<SkillEffectSetting> xml, int32_t level, int
     };
     Parameter1 = rate(xml->Parameter1, xml->LevelParameter1, xml->ProficiencyParameter1, proficiency / 100);
     Parameter2 = amount(xml->Parameter2, xml->LevelParameter2, xml->ProficiencyParameter2);
-    // The server computes these hundreds with a float, which rounds very high proficiencies.
+    // Here the server divides by 100 as a float, which rounds very high proficiencies.
     Parameter3 = rate(xml->Parameter3, xml->LevelParameter3, xml->ProficiencyParameter3,
                       static_cast<int32_t>(static_cast<float>(proficiency) / 100));
     Parameter4 = amount(xml->Parameter4, xml->LevelParameter4, xml->ProficiencyParameter4);

@@ -23,7 +23,7 @@ struct IAPProcess : BuyLimit<IAPSetting, ZeroLimit::AllowsNothing> {
     /// The product's row for the player's platform; null if it is not sold there.
     static Row<IAPSetting> GetIAPSetting(const GameSettingContext& settings, uint32_t id, ClientLoginPlatform loginPlatform);
     /// The products that share content with this one, so that the player would pay twice: for one tier of a pass the set of both tiers, for
-    /// the set each single tier. Other products of their groups contain the same, so check those, too.
+    /// the set each single tier. Each stands for all products of its group, so the caller must check these, too.
     static Array<uint32_t> OverlappingProducts(const GameSettingContext& settings, uint32_t id);
 };
 

@@ -20,8 +20,8 @@ struct VIPPeriodAdd {
 
 /// Until when a timed product lasts.
 struct VIPProcess {
-    /// The first purchase and each renewal stacked on it last `effectDay` days. With `hasProtect`, a product that has run out lasts some
-    /// more hours.
+    /// The first purchase and each renewal stacked on it last `effectDay` days. With `hasProtect`, a product that has run out gets some
+    /// hours of grace.
     static DateTime GetExpireTime(const GameSettingContext& settings, DateTime utcNow, DateTime startTime, uint32_t effectDay,
                                   int32_t stackCount, bool hasProtect);
     static bool CalcHaveFunc(const GameSettingContext& settings, DateTime utcNow, DateTime startTime, uint32_t effectDay,

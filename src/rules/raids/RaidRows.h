@@ -55,7 +55,7 @@ struct RaidBossSetting {
     int32_t GetAddSkillProficiency(bool isCounter) const;
     /// The reward boxes of a band, the best first.
     Array<Ref<BaseItem>> RewardOf(RaidRewardBand band) const;
-    /// Whether the band has any boxes, even some without an item.
+    /// Whether the band has any boxes. `RewardOf` leaves out those without an item.
     bool HasReward(RaidRewardBand band) const;
     /// The rewards of one participant, a list for each `RaidRewardBand`.
     std::array<Array<Ref<BaseItem>>, 10> GetRaidReward(const RaidData& raid, const Array<Ref<RaidDmgData>>& raidDmgs,

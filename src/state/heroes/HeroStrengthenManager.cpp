@@ -86,7 +86,7 @@ int32_t LowestTarget(const Parameters& skills) {
     return lowest;
 }
 
-/// Makes one plan. Each step is paid with what the earlier ones have left.
+/// Makes one plan. Each step is paid with the items and money left by the earlier ones.
 class Planner {
 public:
     Planner(const BattleUnit& hero, const HeroStrengthenAddCal& bonus) : _hero(hero), _bonus(bonus) {}

@@ -23,8 +23,8 @@ public:
         CalculateStrengthenLimit Copy() const { return *this; }
     };
 
-    /// Each kind takes from what the earlier ones have left. With limits the skills rise evenly, else one after the other. Without a hero
-    /// there is no plan.
+    /// Each kind is paid with the items and money left by the earlier ones. With limits the skills rise evenly, else one after the other.
+    /// Without a hero there is no plan.
     std::optional<HeroStrengthenCalculationResult> CalculateStrengthen(const Ref<BattleUnit>& hero, const Array<HeroStrengthenKind>& kinds,
                                                                        const HeroStrengthenAddCal& heroGrowSpCal,
                                                                        const std::optional<CalculateStrengthenLimit>& limitData = {}) const;

@@ -44,7 +44,7 @@ void ExploreManager::UpdateNotification() const {
     DateTime now = GData::ServerTime();
     std::optional<TimeSpan> range = PlayerPrefsManager::ExploreNotification.Get() ? UntilNextEnd(now) : std::nullopt;
     if (!range) return PlatformNative::Instance().DeleteNotification(MobileNotificationIdType::ExploreFin);
-    // An earlier notification stays, since its mission may still be under way.
+    // The player wants no notification at night. An earlier one stays, since its mission may still be under way.
     if (PlayerPrefsManager::NightNotification.Get() && CheckIsNightNotification(now, *range)) return;
     PlatformNative::Instance().SendNotification(MobileNotificationIdType::ExploreFin, *range, GetString(kNotificationTitle),
                                                 GetString(kNotificationBody));

@@ -28,7 +28,7 @@ public:
     /// Whether the product is in force.
     bool CalcHaveFunc(Row<IAPSetting> iapXml, DateTime utcNow) const;
     static bool CalcHaveFunc(const Ref<VIPData>& data, Row<IAPSetting> iapXml, DateTime utcNow);
-    /// With `hasProtect`, a product that has run out lasts some hours longer.
+    /// With `hasProtect`, a product that has run out gets some hours of grace.
     static DateTime GetExpireTime(const Ref<VIPData>& data, DateTime utcNow, uint32_t effectDay, bool hasProtect);
     /// True while it cannot be bought again.
     bool GetBuyLimit(Row<IAPSetting> iapXml, DateTime utcNow) const;

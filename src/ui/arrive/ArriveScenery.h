@@ -31,7 +31,7 @@ struct ArriveLook {
 };
 
 /// What the windows of an event have in common: the background, the logo, the period, and a hero who speaks when touched. What a layout
-/// leaves out, or the row does not name, is not shown.
+/// leaves out, or the row does not name, is not shown; without dates, the period reads "Always open".
 ///
 ///     <Include template="Assets/Bundles/GUI/ArriveWnd/ArriveScenery" slot="back" name="_scenery"/>
 ///

@@ -97,7 +97,7 @@ void BattleWnd::ClickAuto(bool isAuto) {
 
 void BattleWnd::ClickUnit(Handle<UnitControl> view) {
     if (_phase > Phase::Commands || !view || !view->Unit()) return;
-    if (!view->IsLeft() && !view->IsAlive()) return;
+    if (!view->IsLeft() && !view->IsAlive()) return;  // dead teammates can still be looked at
     MarkTarget(view);
     if (!_sharedFight->IsOn() || !view->IsLeft()) _selectTargetInfo->SetData(view->Unit());
 }

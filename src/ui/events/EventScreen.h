@@ -93,7 +93,7 @@ protected:
         uint32_t HeroBookId = 0;
         bool MovesAtMaxRank = true;
         Text Period;
-        /// The texts of the back button, with a way back and without.
+        /// The ids of the back button's texts.
         uint32_t BackToOpener = 0, BackHome = 0;
     };
 

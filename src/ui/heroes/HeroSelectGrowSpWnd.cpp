@@ -54,7 +54,7 @@ Array<GrowSpSlot> GrowSpSlots(const Array<Row<HeroSelectGrowSpSetting>>& tiers, 
     Array<GrowSpSlot> slots;
     size_t open = 0;
     for (Row<HeroSelectGrowSpSetting> tier : tiers) {
-        const bool isByLevel = tier->ConditionType == HeroSelectGrowSpConditionType::玩家等級;
+        const bool isByLevel = tier->ConditionType == HeroSelectGrowSpConditionType::玩家等級;  // nothing else unlocks a tier
         for (int32_t i = 0; i < tier->SelectNum; ++i) {
             if (!isByLevel || std::cmp_less(playerLevel, tier->ConditionTarget)) {
                 slots.Add({.NowStatus = Lock, .LevelNeeded = isByLevel ? std::optional(tier->ConditionTarget) : std::nullopt});

@@ -18,7 +18,7 @@ class QTMPlayerHelper;
 struct QTMGetData;
 
 /// The `QTMHelper` of a build with a publisher: finds out who the player is, and handles purchases (docs/platform.md). Windows sell through
-/// `BuyProduct` of ui/shared/shop/BuyProduct.h, which also shows what was bought.
+/// `BuyProduct` of ui/shared/shop/BuyProduct.h, unless they show what was bought in their own way.
 class QTMFacade final : public QTMHelper, public Owner {
 public:
     /// For `QTMHelper::Initialize`. Every platform has the same helper.

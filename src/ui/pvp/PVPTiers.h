@@ -17,7 +17,7 @@ struct PVPTiers {
     static Array<Row<PVPScoreSetting>> Of(uint32_t setId);
     /// The third tier, shown while the player has no record in the arena; null if there are fewer.
     static Row<PVPScoreSetting> Sample(uint32_t setId);
-    /// The highest tier that begins below the score, or null.
+    /// The highest tier that begins at fewer points than `score`, or null.
     static Row<PVPScoreSetting> Below(uint32_t setId, uint32_t score);
     static Text AtlasPath(uint32_t setId);
 };

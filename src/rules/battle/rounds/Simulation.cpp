@@ -6,7 +6,8 @@ namespace {
 
 using OrderType = BattleOrder::OrderType;
 
-/// Plays a battle without a player. Each `Stage` takes its steps and returns the next `Stage`.
+/// Plays a battle without a player. Each `Stage` takes its steps and returns the next `Stage`. `BattleWnd` (BattleWndRounds.cpp) and the
+/// server's `Referee` keep to the same order of steps: change all three together.
 class Simulation {
 public:
     explicit Simulation(BattleModel& model) : _model(model) {}

@@ -183,7 +183,7 @@ void SkillShow::AddToTotalDamage(int64_t damage) {
 
 Routine SkillShow::TimelineEnd(SkillUse use) {
     _field->Map().Reset();
-    _speedControl->RestoreSpeed();  // slow motion puts back an old one
+    _speedControl->RestoreSpeed();  // slow motion puts back the speed from its start, which may be out of date
     if (use.Attacker->IsSkillMove) co_await SkillMoveBack(use.Attacker);
     for (const Handle<UnitControl>& view : _field->AllUnits()) view->TimelineEnd();
     co_await SkillAndBuffAnimation(use.DefenderInfos);

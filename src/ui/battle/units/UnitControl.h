@@ -19,8 +19,8 @@ struct BattleJumpDamageInfo : JumpDamageInfo {
     static Ref<BattleJumpDamageInfo> Of(const DamageInfo& damage);
 };
 
-/// One slot of the field: the unit's figure, HP bar, marks, effects, numbers and voice. Between two calls of `UpdateData` the bar follows
-/// the numbers that are shown.
+/// One slot of the field: the unit's figure, HP bar, marks, effects, numbers and voice. Between two calls of `UpdateData` the HP bar
+/// follows the damage and healing that are shown, not the unit.
 class UnitControl final : public SkillHero, public IWaitableStarter {
     COMPONENT(UnitControl)
 

@@ -14,7 +14,7 @@ struct BoxReward {
     Row<ActivityRewardListSetting> Xml;
     uint32_t Left = 0, Copies = 0;
 
-    /// The rewards of one box by id, those that are used up last.
+    /// The rewards of one box, sorted by id, with used-up ones at the end.
     static Array<BoxReward> AllOf(const ActivityRewardGroupSetting& event, uint32_t groupId);
 };
 

@@ -68,7 +68,7 @@ private:
     /// Puts lower pieces in front of higher ones, and the hero in front of the square at `heroY`.
     void Arrange(float heroY);
     Handle<MonopolyNodeObj> NodeAt(int32_t nodeNo) const;
-    /// For a hero who has moved without a walk, or whose walk was cut short.
+    /// Lets all squares come to rest after the hero has moved without a walk, or when the walk is cut short.
     void RestSquares();
 
     void RewardBtnClick();

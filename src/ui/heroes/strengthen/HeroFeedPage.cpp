@@ -125,7 +125,7 @@ bool HeroFeedPage::IsCopyAtCap() const {
     return Growth().IsAtCap(*_fakeHeroData);
 }
 
-// The server rounds the bonus once for the whole hold, so a step is the difference of two totals.
+// The server rounds the bonus once for all items of a request, so a step gains the difference of two totals.
 int64_t HeroFeedPage::GainOf(const ExpItemObj& slot, uint32_t before, uint32_t after) const {
     const int64_t each = slot.AddExp() / slot.AddAmountOfOnce;
     return WithBonus(each * after) - WithBonus(each * before);

@@ -15,7 +15,7 @@ public:
     /// Shows the hero's battle power; the hero may be a preview.
     Action<Ref<BattleUnit>> UpdateBattlePowerAction;
     Action<Row<ItemSetting>> ClickItemAction;
-    /// The hero's picture looks happy from the first until the second.
+    /// Run when the page starts and stops showing a result. Meanwhile the hero's picture looks happy.
     Action<> ShowStartAction, ShowEndAction;
     Action<Row<VoiceSetting>, bool> PlayerHeroVoice;
     Action<> OpenStrengthenAllPreview;

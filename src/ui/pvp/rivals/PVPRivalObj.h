@@ -30,7 +30,7 @@ struct PVPStanding {
     };
     /// The points for a win, without and with the bonus.
     Gain ForAWin() const;
-    /// True when the bonus applies against this rival, which may depend on the tier.
+    /// True when the bonus applies against this rival. Some bonuses need a rival of at least, or at most, the player's tier.
     bool HasBonusAgainst(const protocol::PVPRivalData& rival) const;
 };
 

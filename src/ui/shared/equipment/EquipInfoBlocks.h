@@ -23,7 +23,7 @@ class EquipInfoBlock final : public Component {
     COMPONENT(EquipInfoBlock)
 
 public:
-    /// Shows the lock button. `lockAction` sends the request; call `RefreshLock` after the reply.
+    /// Shows the lock button if there is a `lockAction`. That sends the request; call `RefreshLock` after the reply.
     void Initialize(Action<> lockAction);
     /// Null changes nothing.
     void SetBattleEquip(const Ref<BattleEquip>& equip);

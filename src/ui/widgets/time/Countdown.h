@@ -19,7 +19,7 @@ struct CountdownStyle {
     /// Shown when the time is over, in place of a time of 0.
     std::optional<Text> Over {};
     float Every = 0.5f;
-    /// Writes the time in place of `Form`, for a window that has texts of its own for the units.
+    /// Writes the time in place of `Form`, like `ClockText`, or with the window's own texts for the units.
     Text (*Words)(TimeSpan left) = nullptr;
 };
 
@@ -29,7 +29,7 @@ Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 /// True if the end is more than ten years away. Then no time is shown.
 bool IsForGood(DateTime endUtc);
 
-/// The time as hours, minutes and seconds: "25:05:00". A time below 0 counts as 0. Also for `CountdownStyle::Words`.
+/// The time as hours, minutes and seconds: "25:05:00". A time below 0 counts as 0.
 Text ClockText(TimeSpan left);
 /// The time as minutes and seconds: "09:59", "75:00".
 Text MinutesText(TimeSpan left);
