@@ -87,7 +87,7 @@ void StoryControls::OnFrame() {
     if (Keys::WentDown(Key::LeftControl) || Keys::WentDown(Key::RightControl)) StartCtrlDown();
     if (Keys::WentUp(Key::LeftControl) || Keys::WentUp(Key::RightControl) || Keys::Wheel() != 0) _ctrlDown = false;
     if (_logWndArea->IsShown()) {
-        if (Keys::BackWentUp()) _logWndArea->Hide();  // the `EscapeManager` is locked during a story
+        if (Keys::BackWentUp()) _logWndArea->Hide();  // the `EscapeManager` has no action for a story
     } else {
         if (Keys::Wheel() > 0) Screen().OpenLogWnd();
         if (Keys::Wheel() < 0) MouseScrollDown();
