@@ -189,6 +189,18 @@ TEST_F(Smithy, APageThatIsHiddenDuringAHoldSendsWhatWasFed) {
     EXPECT_LT(HeldAmount(kWhetstone), 8);
 }
 
+TEST_F(Smithy, AWindowThatClosesDuringAHoldSpendsNothing) {
+    OpenWith({.EquipId = kTrailSword});
+    const auto held = HeldAmount(kWhetstone);
+    const Handle<ExpItemObj> slot = Shown<EquipStrengthenLvPage>()->Object().Below<ExpItemObj>();
+    slot->PointerDownAction(*slot);
+    Pass(0.65);
+    PressBack();
+    EXPECT_FALSE(Shown<EquipStrengthenWnd>());
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+    EXPECT_EQ(HeldAmount(kWhetstone), held);
+}
+
 TEST_F(Smithy, ALockedOrWornCopyIsFreedBeforeItIsPicked) {
     const Guid locked = GivePiece(*this, {.EquipId = kStarwoodSword, .IsLock = true})->UniqueId();
     const Guid worn = GivePiece(*this, {.EquipId = kStarwoodSword})->UniqueId();

@@ -70,7 +70,7 @@ void EquipStrengthenLvPage::ShowStep() {
 
 // Sends what was fed. The slot hears of no release while it is hidden.
 void EquipStrengthenLvPage::OnHidden() {
-    if (!Handle<EquipStrengthenLvPage>(this)) return;  // the page is being destroyed
+    if (!HasStarted()) return;  // the page is being destroyed
     ReleaseHold();
 }
 

@@ -55,7 +55,7 @@ void FeedPage::ReleaseHold() {
 }
 
 void FeedPage::OnHidden() {
-    if (!Handle<FeedPage>(this)) return;  // the page is being destroyed
+    if (!HasStarted()) return;  // the page is being destroyed
     CutHold();
 }
 
