@@ -117,21 +117,24 @@ private:
     template <class...>
     friend class AnswerWindow;
 
-    /// Holds the end callback of a window, and runs it when destroyed.
+    /// Holds the end callback of a window, and runs it when destroyed. The title brings a new control: what would have followed the window
+    /// has no place there.
     class Ending {
     public:
         explicit Ending(Action<> run = {}) : _run(std::move(run)) {}
-        Ending(Ending&& other) noexcept : _run(std::exchange(other._run, {})) {}
+        Ending(Ending&& other) noexcept : _run(std::exchange(other._run, {})), _control(other._control) {}
         Ending& operator=(Ending other) noexcept {
             std::swap(_run, other._run);
+            std::swap(_control, other._control);
             return *this;
         }
         ~Ending() {
-            if (_run) Guard("Window", "end", _run);
+            if (_run && _control && _control == GData::PermanentControl) Guard("Window", "end", _run);
         }
 
     private:
         Action<> _run;
+        Handle<PermanentControl> _control = GData::PermanentControl;
     };
     struct LoadedAsset {
         AnyAsset Asset;

@@ -155,6 +155,15 @@ TEST_F(WindowTest, OffersAnotherTryWhenItsTemplateIsMissing) {
     EXPECT_TRUE(Shown<LostWnd>());
 }
 
+TEST_F(WindowTest, NothingFollowsItOnceTheTitleHasANewControl) {
+    static int ends;
+    LostWnd::Create([] { ++ends; });
+    Settle();  // it asks whether to try again
+    World::Make("Title")->Add<PermanentControl>();
+    Engine.Step();
+    EXPECT_EQ(ends, 0);
+}
+
 TEST_F(WindowTest, IsClosedWhenItsDataCannotBeSet) {
     CountWnd::Create(Take, -1);
     EXPECT_FALSE(Shown<CountWnd>());
