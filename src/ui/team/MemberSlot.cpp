@@ -130,7 +130,8 @@ void TeamMember::ShowMarks() {
 void TeamMember::OnPointer(const PointerEvent& event) {
     if (event.Kind == PointerKind::Enter) return MoveCard(_hoverPosition);
     if (event.Kind == PointerKind::Exit) return MoveCard(_normalPosition);
-    if (_canDrag) return OnDrag(event);
+    // A drag goes on when the back key has ended position mode meanwhile.
+    if (_canDrag || !_collider->hit || event.Kind == PointerKind::EndDrag) return OnDrag(event);
     OnPress(event);
 }
 

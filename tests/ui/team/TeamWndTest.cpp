@@ -62,6 +62,21 @@ TEST_F(StageTeams, SavesWhatWasPickedDraggedAndDressed) {
     EXPECT_FALSE(Shown<TeamWnd>());
 }
 
+TEST_F(StageTeams, TheBackKeyInADragLeavesEachSlotInItsPlace) {
+    Press("Reorder");
+    Engine.Press(Widget<TeamWnd>("Member5"));
+    Engine.DragTo(Widget<TeamWnd>("Member3"));
+    PressBack();
+    Engine.Release();
+    Press("Reorder");
+    DragTo("Member1", "Member2");
+    EXPECT_EQ(Slots()[0].HeroId, Before[1].HeroId);
+    EXPECT_EQ(Slots()[4], Before[4]);
+    Press("Done");
+    Press("Member5");
+    EXPECT_TRUE(Shown<TeamSelectHeroWnd>());
+}
+
 TEST_F(StageTeams, KeepsEditsThroughRefusalAndTimeOut) {
     PickHero(*this, "Member2", OwnHero(7).UniqueId);
     const Members edited = Slots();
