@@ -47,8 +47,8 @@ public:
 const std::vector<Touch>& Touches();
 /// Whether only the first finger presses widgets. `Touches` lists all of them in any case.
 void SetSinglePress(bool single);
-/// For an object that does something else now, or for another price: ignores quick presses that go on at the same place, for a second at
-/// most. Does nothing when they began outside of `within`.
+/// For an object that does something else now, or for another price: a press that is under way becomes no click, and quick presses that go
+/// on at the same place are ignored, for a second at most. Does nothing when they began outside of `within`.
 void EndPressRun(const SceneObject& within);
 /// For an object that replaces the pressed one and is the same to the player: quick presses at the same place count on it, too.
 void MovePressRun(SceneObject& to);

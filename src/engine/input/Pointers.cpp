@@ -66,6 +66,14 @@ void Pointers::Enter(Pointer& pointer, const Aim& aim) {
 }
 
 void Pointers::EndRun(const SceneObject& within) {
+    // A press that is under way was meant for what was there before. It ends like one that becomes a drag.
+    for (Pointer& pointer : _pointers) {
+        if (pointer.IsDragging || !pointer.Pressed || !pointer.Pressed->IsWithin(within)) continue;
+        Pointer ended = pointer;
+        ended.IsDragging = true;
+        pointer.Pressed = {};
+        Raise(PointerKind::Up, ended, ended.Pressed, {});
+    }
     // The last press may have fallen on nothing: on what covers the screen until the reply has come.
     if (_lastPress.On && !_lastPress.On->IsWithin(within)) return;
     _lastPress.On = {};

@@ -97,6 +97,15 @@ TEST_F(PointerTest, AnObjectHiddenDuringItsPressGetsNothingMore) {
     EXPECT_EQ(TakeLog(), "Button.Down ");
 }
 
+TEST_F(PointerTest, APressIsNoClickOnWhatHasTakenThePlace) {
+    auto button = Make("Button", {0, 0, 100, 100}, {Down, Up, Click});
+    engine.Step();
+    engine.Press(button);
+    EndPressRun(*button);
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "Button.Down Button.Up* ");
+}
+
 TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForTheFirstObject) {
     auto below = Make("Below", {-200, -200, 400, 400}, {Click});
     auto above = Make("Above", {-100, -100, 200, 200}, {Click});
