@@ -172,6 +172,7 @@ void ResidentWnd::ResidentObjSDClick(SdAniSet& hero, uint32_t dialogId) {
 
 Routine ResidentWnd::WaitToDo(float waitTime, Action<> callBack) {
     co_await Seconds {waitTime};
+    co_await Until {[this] { return IsOnTop(); }};  // a story would begin beneath a pop-up
     callBack();
 }
 

@@ -43,6 +43,17 @@ struct InTheRooms : HomeClient {
 };
 struct InTheFullRooms : InTheRooms {
     InTheFullRooms() : InTheRooms("late") {}
+
+    // The button of a hero with something to tell.
+    Handle<Button> FindTeller() {
+        for (int i = 0; i < 50; ++i) {
+            Room(2)->SetData();  // everybody draws a new mood
+            for (const Handle<SdAniSet>& hero : Room(2)->Object().AllBelow<SdAniSet>()) {
+                if (auto button = hero->Object().Below<Button>()) return button;
+            }
+        }
+        return {};
+    }
 };
 
 }  // namespace
@@ -157,17 +168,23 @@ TEST_F(InTheFullRooms, NobodyWalksThroughFurniture) {
 }
 
 TEST_F(InTheFullRooms, AHeroWithSomethingToTellTellsItOnce) {
-    Handle<SceneObject> hero;
-    for (int i = 0; i < 50 && !hero; ++i) {
-        Room(2)->SetData();  // everybody draws a new mood
-        for (const Handle<SdAniSet>& each : Room(2)->Object().AllBelow<SdAniSet>()) {
-            if (auto button = each->Object().Below<Button>()) hero = button->Object();
-        }
-    }
-    ASSERT_TRUE(hero);
-    hero->Get<Button>()->Click.Raise();
-    hero->Get<Button>()->Click.Raise();
+    const auto teller = FindTeller();
+    ASSERT_TRUE(teller);
+    teller->Click.Raise();
+    teller->Click.Raise();
     Pass(2);
     EXPECT_TRUE(Shown<DialogScreen>());
     EXPECT_EQ(World::FindAll<DialogScreen>().Count(), 1u);
+}
+
+TEST_F(InTheFullRooms, AStoryDoesNotBeginBeneathAPopup) {
+    const auto teller = FindTeller();
+    ASSERT_TRUE(teller);
+    teller->Click.Raise();
+    Press("All Rooms");
+    Pass(3);
+    EXPECT_FALSE(Shown<DialogScreen>());
+    PressBack();
+    Pass(2);
+    EXPECT_TRUE(Shown<DialogScreen>());
 }
