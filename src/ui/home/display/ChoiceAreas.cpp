@@ -67,7 +67,13 @@ void MainWndAniSetWnd::BgSetArea::SetData(uint32_t selectedId, bool useFull) {
         _selectedId = usable == listed.end() ? 0 : (*usable)->Id;
         Announce();
     }
+    ShowFullSwitch();
     _grid.Show(std::move(listed));
+}
+
+void MainWndAniSetWnd::BgSetArea::ShowFullSwitch() {
+    const Row<MainBgSetting> selected = Tables().MainBg.Find(_selectedId);
+    _useFullBtn->Show(selected && !selected->BgPathFull.IsEmpty());
 }
 
 void MainWndAniSetWnd::BgSetArea::Relist() {
@@ -86,7 +92,7 @@ void MainWndAniSetWnd::BgSetArea::ObjClickBack(const MainBgSetting& background) 
     if (background.Id == _selectedId) return;
     _selectedId = background.Id;
     _grid.Refresh();
-    _useFullBtn->Show(!background.BgPathFull.IsEmpty());
+    ShowFullSwitch();
     Announce();
 }
 

@@ -63,6 +63,7 @@ private:
     Action<uint32_t, bool> _selectIdBack;
     Action<uint32_t> _openShopBack;
 
+    void ShowFullSwitch();
     void Relist();
     void Announce();
     void ObjClickBack(const MainBgSetting& background);

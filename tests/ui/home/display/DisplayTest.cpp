@@ -187,6 +187,16 @@ TEST_F(Display, LockedBackgroundsAreNeverChosen) {
     EXPECT_FALSE(Shown<Editor>());
 }
 
+TEST_F(Display, TheFullScreenSwitchFollowsTheSelectedSet) {
+    Open({{.MainBgId = kHall, .HeroId = kLiese}, {.SetId = 1, .MainBgId = kHall, .HeroId = kBlaze}});
+    Press("BackgroundTab");
+    Press("Visiting Fireflies");  // it has no full-screen picture
+    for (int set : {1, 0}) {
+        Click(All<MainWndAniSetObj>()[set], "_btn");
+        EXPECT_EQ(CanPress("_useFullBtn"), set == 1);
+    }
+}
+
 TEST_F(Display, ALayoutIsItsOwnWhenASlotDiffers) {
     const std::pair<Array<Ref<MainWndAniSetHeroData>>, bool> cases[] {
         {{Slot(1, kLiese, 50)}, false},
