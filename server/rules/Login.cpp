@@ -36,7 +36,8 @@ Array<uint32_t> JustCompletedQuests(const Player& player) {
     Array<uint32_t> ids = Empty;
     for (const Records::Change& change : player.Changes()) {
         auto quest = Ref<QuestData>::From(change.After);
-        if (quest && !quest->IsGetAward && quest->FinCount >= player.Tables.Quest.Find(quest->QuestId)->FinishNum) ids.Add(quest->QuestId);
+        const Row<QuestSetting> row = quest ? player.Tables.Quest.Find(quest->QuestId) : nullptr;  // the tables may have lost it
+        if (row && !quest->IsGetAward && quest->FinCount >= row->FinishNum) ids.Add(quest->QuestId);
     }
     return ids;
 }

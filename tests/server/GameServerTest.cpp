@@ -5,6 +5,7 @@
 #include "protocol/Battles.h"
 #include "protocol/Beforehand.h"
 #include "protocol/Guilds.h"
+#include "protocol/Quests.h"
 #include "protocol/Serializer.h"
 #include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
@@ -272,6 +273,14 @@ TEST(GameServer, StaminaSpentWhileTheClockWasAheadIsBackAtTheNextLogin) {
     server.Change(spendAll);
     logIn();
     EXPECT_EQ(std::tuple(server.Player().AP(), server.Player().BP()), std::tuple(0, 0));
+}
+
+TEST(GameServer, LetsInWhoHasAQuestThatTheTablesHaveLost) {
+    GameServer server;
+    const DateTime ahead = server.Now().AddDays(2);  // a login clears it, and so changes the record
+    server.Change(
+        [&](Player& player) { player.Get<M2C_LoadQuest>()->Datas.Add(New<QuestData>({.QuestId = 987654, .UpdateTime = ahead})); });
+    EXPECT_TRUE(server.Ask(New<C2M_ClientLogin>({.ProtocolHash = server.ProtocolHash()}))->ResultData);
 }
 
 TEST(GameServer, TellsItsClientOfAChange) {
