@@ -7,6 +7,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "server/rules/Practice.h"
+#include "settings/Percent.h"
 
 namespace server {
 namespace {
@@ -168,8 +169,8 @@ ExploreFinds DrawFinds(Player& player, const IExploreSetting& explore, const Arr
     finds.IsBigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
     for (const ExploreDropItem& drop : explore.DropItems) {
         if (!Happens(drop.Probability + chanceAdded)) continue;
-        const float amount = static_cast<float>(drop.Amount) * ratio * (finds.IsBigSuccess ? 2 : 1);
-        finds.Items.Add({drop.ItemId, static_cast<uint32_t>(amount)});
+        const uint64_t percent = ToPercent<uint64_t>(ratio) * (finds.IsBigSuccess ? 2 : 1);
+        finds.Items.Add({drop.ItemId, static_cast<uint32_t>(drop.Amount * percent / 100)});
     }
     return finds;
 }

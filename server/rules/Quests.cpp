@@ -8,6 +8,7 @@
 #include "server/rules/Calls.h"
 #include "server/rules/Passes.h"
 #include "server/rules/Sprint.h"
+#include "settings/Percent.h"
 
 #include <set>
 
@@ -95,7 +96,8 @@ void PayDailyCount(Player& player) {
 /// A title needs no more than the record of the claimed quest. The client shows titles and stickers by itself.
 void Pay(Player& player, const QuestSetting& quest) {
     const float bonus = IsDaily(quest) ? player.EventBonuses().QuestDaily_Award_Add_Ratio() : 1;
-    for (const QuestGetItem& item : quest.QuestGetItems) player.GrantItem(item.ItemId, static_cast<uint32_t>(item.Amount * double {bonus}));
+    for (const QuestGetItem& item : quest.QuestGetItems)
+        player.GrantItem(item.ItemId, static_cast<uint32_t>(item.Amount * ToPercent<uint64_t>(bonus) / 100));
     if (quest.GuildStickersGet != 0)
         player.FindOrAdd(player.Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, quest.GuildStickersGet);
     if (IsDaily(quest)) PayDailyCount(player);
