@@ -32,7 +32,8 @@ protected:
 
     std::string Run(const std::string& options) {
         const fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "battle" / "battle-trace";
-        const std::string command = "cd " + Folder.string() + " && " + program.string() + " tables record.json " + options + " > trace.txt";
+        const std::string command =
+            "cd '" + Folder.string() + "' && '" + program.string() + "' tables record.json " + options + " > trace.txt";
         EXPECT_EQ(std::system(command.c_str()), 0);
         return std::string(SettingIO::LoadFile((Folder / "trace.txt").string()));
     }

@@ -1,5 +1,7 @@
 #include "engine/platform/Files.h"
 #include "engine/render/Picture.h"
+#include "tests/engine/TemporaryFolder.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 #include "tools/sources/Content.h"
 #include "tools/sources/MadeFiles.h"
 
@@ -102,9 +104,10 @@ TEST_F(ContentSources, AFaultNamesItsFileAndItsCause) {
 }
 
 TEST(SourceCache, MakesEachThingOnce) {
-    Text key = NX::Guid::NewGuid().ToText();
-    EXPECT_EQ(Text(engine::AsText(Cached(key, FixedText("first")))), "first");
-    EXPECT_EQ(Text(engine::AsText(Cached(key, FixedText("second")))), "first");
+    const TemporaryFolder folder;
+    const TemporaryVariable cache("XDG_CACHE_HOME", std::string(folder.Path));
+    EXPECT_EQ(Text(engine::AsText(Cached("key", FixedText("first")))), "first");
+    EXPECT_EQ(Text(engine::AsText(Cached("key", FixedText("second")))), "first");
 }
 
 }  // namespace
