@@ -7,12 +7,12 @@ namespace game {
 COMPONENT_FIELDS(SvnRevisionStub, m_Revision)
 
 void EngineLogWriter::Write(std::string_view text) {
-    Buffer += text;
+    _buffer += text;
     if (text.ends_with('\n')) Flush();
 }
 
 void EngineLogWriter::Flush() {
-    engine::Log::Info(std::exchange(Buffer, {}));
+    engine::Log::Info(std::exchange(_buffer, {}));
 }
 
 void EngineLogWriter::Log(const LogRecord& record) {

@@ -16,7 +16,7 @@ public:
     void Log(const LogRecord& record);
 
 private:
-    std::string Buffer;
+    std::string _buffer;
 };
 
 /// Says which revision of the sources the scene was built from.

@@ -6,17 +6,17 @@
 namespace game {
 
 DateTime GData::ServerTime() {
-    return m_ServerTime.AddSeconds(Clock::RealNow() - m_LastServerTimeUpdate);
+    return _serverTime.AddSeconds(Clock::RealNow() - _lastServerTimeUpdate);
 }
 
 DateTime GData::ServerLocalTime() {
-    return _serverLocalTime.AddSeconds(Clock::RealNow() - m_LastServerTimeUpdate);
+    return _serverLocalTime.AddSeconds(Clock::RealNow() - _lastServerTimeUpdate);
 }
 
 void GData::SetServerTime(DateTime value) {
-    m_ServerTime = value;
+    _serverTime = value;
     _serverLocalTime = Settings::UtcToGame(value);
-    m_LastServerTimeUpdate = Clock::RealNow();
+    _lastServerTimeUpdate = Clock::RealNow();
 }
 
 RoutineHandle GData::StartRoutine(Routine routine) {

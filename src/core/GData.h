@@ -50,8 +50,8 @@ struct GData {
     static RoutineHandle StartRoutine(Routine routine);
 
 private:
-    static inline double m_LastServerTimeUpdate = 0;
-    static inline DateTime m_ServerTime {0, DateTimeKind::Utc}, _serverLocalTime;
+    static inline double _lastServerTimeUpdate = 0;
+    static inline DateTime _serverTime {0, DateTimeKind::Utc}, _serverLocalTime;
 };
 
 }  // namespace game

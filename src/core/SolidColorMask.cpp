@@ -20,7 +20,7 @@ Handle<SolidColorMask> SolidColorMask::Create(const Handle<SceneObject>& parent)
 
 void SolidColorMask::Out(Action<> callBack) {
     if (std::exchange(_waitStarted, true)) return;
-    OutCallBackAction = std::move(callBack);
+    _outCallBackAction = std::move(callBack);
 }
 
 Routine SolidColorMask::OnStart() {
@@ -32,7 +32,7 @@ Routine SolidColorMask::OnStart() {
     Guard("SolidColorMask", "into", std::exchange(IntoCallBackAciton, {}));
     co_await Until {[this] { return _waitStarted; }};
     co_await Fade(false);
-    Guard("SolidColorMask", "out", OutCallBackAction);
+    Guard("SolidColorMask", "out", _outCallBackAction);
     Object().Destroy();
 }
 

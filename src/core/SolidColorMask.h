@@ -25,7 +25,7 @@ protected:
 private:
     Handle<Image> _mask;
     Handle<AlphaTween> _tweenA;
-    Action<> OutCallBackAction;
+    Action<> _outCallBackAction;
     bool _waitStarted = false;  // `Out` was called
 
     Routine Fade(bool into);

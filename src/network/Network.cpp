@@ -90,7 +90,7 @@ void Network::RunOneEvent() {
 }
 
 void Network::Receive(const Ref<ProtocolBase>& protocol) {
-    if (auto timer = TimeoutCounters.find(&protocol.Type()); timer != TimeoutCounters.end()) timer->second.Stop();
+    if (auto timer = _timeoutCounters.find(&protocol.Type()); timer != _timeoutCounters.end()) timer->second.Stop();
     if (NetworkExtension::ProtocolRecv(protocol) || _protocolRouter.Dispatch(protocol)) return;
     LogManager::LogWarningFormat("Dispatch Protocol '{0}' not handler", protocol.Type().Name);
 }
@@ -179,7 +179,7 @@ Routine Network::ReconnectRoutine() {
 
 /// Whether the queue holds anything for which the player is asked to connect again.
 bool Network::IsAskedFor() const {
-    return std::ranges::any_of(WaitSendProtocolActions, [](const Waiting& waiting) { return !waiting.Options.IsInBackground; });
+    return std::ranges::any_of(_waiting, [](const Waiting& waiting) { return !waiting.Options.IsInBackground; });
 }
 
 void Network::AskToReconnect() {
@@ -195,9 +195,9 @@ void Network::StayDisconnected() {
     const Busy::Hold hold = _givingUp.Take();
     // If nothing in the queue needs the overlay, it belongs to a request that still awaits its reply.
     if (CoversForQueue()) Host().ShowConnecting(false);
-    std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
+    std::deque<Waiting> waiting = std::exchange(_waiting, {});
     for (const Waiting& one : waiting) {
-        if (!one.Protocol) WaitSendProtocolActions.push_back({.Options = {.IsInBackground = true}, .CallBack = one.CallBack});
+        if (!one.Protocol) _waiting.push_back({.Options = {.IsInBackground = true}, .CallBack = one.CallBack});
     }
     GiveUp(waiting);
 }
@@ -241,14 +241,14 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
 }
 
 void Network::Queue(Waiting message) {
-    std::erase_if(WaitSendProtocolActions, [&](const Waiting& older) {
+    std::erase_if(_waiting, [&](const Waiting& older) {
         return !older.IsAwaited() && !message.IsAwaited() && &older.Protocol.Type() == &message.Protocol.Type();
     });
-    WaitSendProtocolActions.push_back(std::move(message));
+    _waiting.push_back(std::move(message));
 }
 
 bool Network::CoversForQueue() const {
-    return std::ranges::any_of(WaitSendProtocolActions, [](const Waiting& waiting) { return waiting.Options.CoversScreen; });
+    return std::ranges::any_of(_waiting, [](const Waiting& waiting) { return waiting.Options.CoversScreen; });
 }
 
 /// For a request that is over: lifts the connecting overlay, unless the queue still needs it.
@@ -271,7 +271,7 @@ bool Network::TrySend(const Waiting& message) {
 
 void Network::SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
     auto startTiming = [this, &reply, onTimeout, timeoutSecs] {
-        RoutineHandle& timer = TimeoutCounters[&reply];
+        RoutineHandle& timer = _timeoutCounters[&reply];
         timer.Stop();
         timer = Start(TimeOutRoutine(onTimeout, timeoutSecs));
     };
@@ -323,12 +323,12 @@ Routine Network::ResumeRoutine(double seconds) {
     SendWaiting(true);
     if (_state != State::Resuming) co_return;  // a callback has begun another resume
     Enter(State::Ready);
-    if (!WaitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
+    if (!_waiting.empty()) BeginReconnect();  // the connection was lost on the way
 }
 
 /// Sends the messages of the queue and runs its callbacks, in their order. Without a session it sends only the messages that need none.
 void Network::SendWaiting(bool withSession) {
-    auto& queue = WaitSendProtocolActions;
+    auto& queue = _waiting;
     while (Connected()) {
         auto next = std::ranges::find_if(queue, [&](const Waiting& waiting) { return withSession || !waiting.NeedsSession; });
         if (next == queue.end()) return;
@@ -352,9 +352,9 @@ void Network::SendWaiting(bool withSession) {
 void Network::GiveUpPresses() {
     if (!std::exchange(_isScreenInDoubt, false)) return;
     const Busy::Hold hold = _givingUp.Take();
-    const auto rest = std::ranges::stable_partition(WaitSendProtocolActions, std::not_fn(&Waiting::IsPressInDoubt));
+    const auto rest = std::ranges::stable_partition(_waiting, std::not_fn(&Waiting::IsPressInDoubt));
     const std::deque<Waiting> presses(rest.begin(), rest.end());
-    WaitSendProtocolActions.erase(rest.begin(), rest.end());
+    _waiting.erase(rest.begin(), rest.end());
     GiveUp(presses);
     if (!presses.empty()) Host().Alert(kPressAgain, {});
     Host().LetPlayerLook();
@@ -370,7 +370,7 @@ void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> given
         return TellSessionEnd();
     }
     const Busy::Hold hold = _givingUp.Take();
-    std::deque<Waiting> old = std::exchange(WaitSendProtocolActions, {});
+    std::deque<Waiting> old = std::exchange(_waiting, {});
     Queue({.Options = {.GivenUp = std::move(givenUp), .CoversScreen = true}, .CallBack = std::move(callBack)});
     _sendClientReconnectFullCheck |= fullCheck;
     Enter(State::Reconnecting, ReconnectRoutine());
@@ -394,7 +394,7 @@ bool Network::EndDoubt() {
 }
 
 bool Network::AbandonQueue() {
-    if (WaitSendProtocolActions.empty()) return false;
+    if (_waiting.empty()) return false;
     Close();  // a connection has no session before its resume is done
     GiveUpAll(State::Ready);
     return true;
@@ -425,10 +425,10 @@ void Network::TellSessionEnd() {
 void Network::GiveUpAll(State next) {
     Enter(next);
     const Busy::Hold hold = _givingUp.Take();
-    for (auto& [reply, timer] : std::exchange(TimeoutCounters, {})) timer.Stop();
+    for (auto& [reply, timer] : std::exchange(_timeoutCounters, {})) timer.Stop();
     _sendClientReconnectFullCheck = false;
     _brokenResumes = 0;
-    GiveUp(std::exchange(WaitSendProtocolActions, {}));
+    GiveUp(std::exchange(_waiting, {}));
     _requests.GiveUpAll();
     _isScreenInDoubt = false;
 }

@@ -142,10 +142,10 @@ private:
     Handle<SceneObject> _question;  // the open question in `Asking`
     uint32_t _sessionEndText = 0;   // what the alert of `Over` says
 
-    std::deque<Waiting> WaitSendProtocolActions;
-    std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
-    bool _sendClientReconnectFullCheck = false;                          // stays true until a resume succeeds
-    int _brokenResumes = 0;                                              // how many resumes in a row lost their connection
+    std::deque<Waiting> _waiting;
+    std::unordered_map<const TypeInfo*, RoutineHandle> _timeoutCounters;  // by the type of the reply
+    bool _sendClientReconnectFullCheck = false;                           // stays true until a resume succeeds
+    int _brokenResumes = 0;                                               // how many resumes in a row lost their connection
 
     static bool HasInstance();
     void RunOneEvent();

@@ -64,7 +64,7 @@ void MapInfo::SetCameraContorlLocalPosition(Vector3 position) {
 }
 
 void MapInfo::SetCameraContorlLocalAngle(Vector3 angle) {
-    _CameraControlLocalAngle = angle;
+    _cameraControlLocalAngle = angle;
     if (CameraControlParent) CameraControlParent->SetAngles(angle);
 }
 

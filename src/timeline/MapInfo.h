@@ -44,7 +44,7 @@ public:
     Handle<SceneObject> CameraTransform() const { return MainCamera; }
     Vector3 CameraControlLocalPosition() const { return CameraControlParent ? CameraControlParent->Position() : Vector3::Zero; }
     /// In degrees as it was set, so 720 stays 720.
-    Vector3 CameraControlLocalAngle() const { return _CameraControlLocalAngle; }
+    Vector3 CameraControlLocalAngle() const { return _cameraControlLocalAngle; }
     virtual void SetCameraContorlLocalPosition(Vector3 position);
     virtual void SetCameraContorlLocalAngle(Vector3 angle);
     virtual void SetCameraShake(Vector3 offset);
@@ -61,7 +61,7 @@ public:
 
 private:
     OptionalHandle<Light> _cameraUnitLighTemplate;
-    Vector3 _CameraControlLocalAngle;
+    Vector3 _cameraControlLocalAngle;
     Array<Handle<SpriteView>> _mapSpriteRenderers;
     Array<Handle<Particles>> _mapParticleRenderers;
 

@@ -37,7 +37,7 @@ void ObjectInfo::SetWorldPosition(Vector3 position) {
 }
 
 void ObjectInfo::SetLocalRecordAngle(Vector3 degrees) {
-    m_LocalRecordAngle = degrees;
+    _localRecordAngle = degrees;
     if (ParentObj) ParentObj->SetAngles(degrees);
 }
 

@@ -26,7 +26,7 @@ public:
     Vector3 WorldPosition() const { return ParentObj ? ParentObj->WorldPosition() : Vector3::Zero; }
     void SetWorldPosition(Vector3 position);
     /// In degrees as it was set, so 720 stays 720.
-    Vector3 LocalRecordAngle() const { return m_LocalRecordAngle; }
+    Vector3 LocalRecordAngle() const { return _localRecordAngle; }
     void SetLocalRecordAngle(Vector3 degrees);
     Vector3 LocalScale() const { return ParentObj ? ParentObj->Scale() : Vector3::One; }
     void SetLocalScale(Vector3 scale);
@@ -42,7 +42,7 @@ public:
     void Destroy();
 
 private:
-    Vector3 m_LocalRecordAngle;
+    Vector3 _localRecordAngle;
     Array<Handle<Particles>> _particles;
     Handle<AlphaGroup> _alphaGroup;
     bool _paused = false, _stop = false;

@@ -57,9 +57,9 @@ void SkeletonOutline::UpdateMaterial(const RigView& model) {
 }
 
 SkeletonOutlineRenderer& SkeletonOutline::GetSor(uint32_t index) {
-    if (index >= pool.Count()) pool.Resize(index + 1);
-    if (!pool[index]) pool[index] = World::Make(Object().Name() + " Outline")->Add<SkeletonOutlineRenderer>();
-    return *pool[index];
+    if (index >= _pool.Count()) _pool.Resize(index + 1);
+    if (!_pool[index]) _pool[index] = World::Make(Object().Name() + " Outline")->Add<SkeletonOutlineRenderer>();
+    return *_pool[index];
 }
 
 void SkeletonOutline::SetSor(SkeletonOutlineRenderer& copy, const Handle<RigView>& model, Vector3 position) {
@@ -75,12 +75,12 @@ void SkeletonOutline::SetSor(SkeletonOutlineRenderer& copy, const Handle<RigView
 }
 
 void SkeletonOutline::ShowCopies(bool shown) {
-    for (const auto& copy : pool) SetActive(copy, shown);
+    for (const auto& copy : _pool) SetActive(copy, shown);
 }
 
 void SkeletonOutline::KeepCopies(uint32_t count) {
-    for (; pool.Count() > count; pool.RemoveAt(pool.Count() - 1)) {
-        if (pool.Last()) pool.Last()->Cleanup();
+    for (; _pool.Count() > count; _pool.RemoveAt(_pool.Count() - 1)) {
+        if (_pool.Last()) _pool.Last()->Cleanup();
     }
 }
 

@@ -44,7 +44,7 @@ protected:
     void OnDestroyed() override { KeepCopies(0); }
 
 private:
-    Array<Handle<SkeletonOutlineRenderer>> pool;
+    Array<Handle<SkeletonOutlineRenderer>> _pool;
     Asset<Material> _material;
 
     Array<Vector3> Places() const;

@@ -10,29 +10,29 @@ namespace game {
 COMPONENT_FIELDS(TimelineEditor)
 
 bool TimelineEditor::SetData(const TimelineEditorParameter& parameter) {
-    Director = Object().Get<SequencePlayer>();
-    if (!Director) {
+    _director = Object().Get<SequencePlayer>();
+    if (!_director) {
         Log::Warning(Format("The timeline {0} has no SequencePlayer.", Object().Name()));
         return false;
     }
-    Director->Stopped.Add({this, &TimelineEditor::Stop});
-    _frameRate = Director->FrameRate();
+    _director->Stopped.Add({this, &TimelineEditor::Stop});
+    _frameRate = _director->FrameRate();
     _parameter = parameter;
     _fogInfo.SetData();
     if (MainTarget()) _targets.Add(MainTarget());
     _targets.AddRange(AffectedTargets());
-    if (Director->file) _timelineEndHandle.emplace(Director->Timeline(), Attacker(), MainTarget(), AffectedTargets(), GetRepelX());
+    if (_director->file) _timelineEndHandle.emplace(_director->Timeline(), Attacker(), MainTarget(), AffectedTargets(), GetRepelX());
     return true;
 }
 
 void TimelineEditor::Play() {
-    if (Director) Director->Play();
+    if (_director) _director->Play();
 }
 
 void TimelineEditor::Pause(bool hideObject) {
-    if (!Director || _paused) return;
+    if (!_director || _paused) return;
     _paused = true;
-    Director->Pause();
+    _director->Pause();
     if (hideObject) {
         for (const auto& object : AllObjects()) object->Pause();
     }
@@ -43,9 +43,9 @@ void TimelineEditor::Pause(bool hideObject) {
 }
 
 void TimelineEditor::Resume() {
-    if (!Director || !_paused) return;
+    if (!_director || !_paused) return;
     _paused = false;
-    Director->Resume();
+    _director->Resume();
     for (const auto& object : AllObjects()) object->Resume();
     for (const Handle<TimelineEditor>& inserted : Array(_insertTimelines)) {
         if (inserted) inserted->Resume();
@@ -55,10 +55,10 @@ void TimelineEditor::Resume() {
 
 // Every end comes through here, also when the sequence player stops by itself.
 void TimelineEditor::Stop() {
-    if (!Director || _stopped) return;
+    if (!_director || _stopped) return;
     _stopped = true;
-    _playTime = Director->Time();
-    Director->Stop();
+    _playTime = _director->Time();
+    _director->Stop();
     Delete();
 }
 

@@ -53,7 +53,7 @@ public:
     /// True when stopped, paused or hidden: clips that end then are only interrupted.
     bool IsHalted() const { return _stopped || _paused || !Object().IsVisible(); }
     /// In seconds. It keeps its last value after the end.
-    double PlayTime() const { return Director ? Director->Time() : _playTime; }
+    double PlayTime() const { return _director ? _director->Time() : _playTime; }
     int32_t PlayFrame() const;
 
     // The rest is for clips. Units and targets:
@@ -127,7 +127,7 @@ private:
         bool Loops;
     };
 
-    Handle<SequencePlayer> Director;
+    Handle<SequencePlayer> _director;
     TimelineEditorParameter _parameter;
     TargetList _targets;
     game::FogInfo _fogInfo;

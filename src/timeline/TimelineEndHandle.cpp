@@ -45,7 +45,7 @@ void TimelineEndProcessor::TimelineEnd() const {
 }
 
 void TimelineEndProcessor::Reset(UnitChange change) const {
-    for (const Handle<SkillHero>& hero : _heros) {
+    for (const Handle<SkillHero>& hero : _heroes) {
         if (hero) kResets[size_t(change)](*hero, _repelDistance);
     }
 }

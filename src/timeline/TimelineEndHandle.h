@@ -9,7 +9,7 @@ namespace game {
 /// ends no earlier, it is undone after that clip's last change.
 class TimelineEndProcessor {
 public:
-    TimelineEndProcessor(Array<Handle<SkillHero>> heros, float repelDistance) : _heros(std::move(heros)), _repelDistance(repelDistance) {}
+    TimelineEndProcessor(Array<Handle<SkillHero>> heros, float repelDistance) : _heroes(std::move(heros)), _repelDistance(repelDistance) {}
 
     void SetTimelineEndTime(double time) { _timelineEndTime = time; }
     /// Keeps the clip if it ends later than those of its kind before it.
@@ -24,7 +24,7 @@ private:
         double End = 0;
     };
 
-    Array<Handle<SkillHero>> _heros;
+    Array<Handle<SkillHero>> _heroes;
     float _repelDistance;
     double _timelineEndTime = 0;
     std::array<LastClip, size_t(UnitChange::ShadowScale) + 1> _lastClips;

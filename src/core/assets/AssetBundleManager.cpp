@@ -86,7 +86,7 @@ AssetBundleManager& AssetBundleManager::Instance() {
 AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> operation) {
     const AssetBundleManager& self = Instance();
     Taken taken {operation, {{operation->BundleName, self.OpeningOf(operation->BundleName)}}};
-    if (auto needs = self.Dependencies.find(operation->BundleName); needs != self.Dependencies.end()) {
+    if (auto needs = self._dependencies.find(operation->BundleName); needs != self._dependencies.end()) {
         for (const Text& needed : needs->second) taken.Openings[needed] = self.OpeningOf(needed);
     }
     auto giveBack = [taken = std::move(taken)](const void*) {
@@ -98,9 +98,9 @@ AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> o
 }
 
 uint32_t AssetBundleManager::OpeningOf(const Text& name) const {
-    if (auto loaded = LoadedAssetBundles.find(name); loaded != LoadedAssetBundles.end()) return loaded->second.Opening;
-    auto download = DownloadingWWWs.find(name);
-    return download == DownloadingWWWs.end() ? 0 : download->second.Opening;
+    if (auto loaded = _loadedAssetBundles.find(name); loaded != _loadedAssetBundles.end()) return loaded->second.Opening;
+    auto download = _downloads.find(name);
+    return download == _downloads.end() ? 0 : download->second.Opening;
 }
 
 bool AssetBundleManager::TryRelease(const Taken& taken) {
@@ -108,11 +108,11 @@ bool AssetBundleManager::TryRelease(const Taken& taken) {
     std::vector<Text> held;
     for (const auto& [name, opening] : taken.Openings) {
         if (opening == 0 || opening != OpeningOf(name)) continue;
-        if (DownloadingWWWs.contains(name)) return false;
+        if (_downloads.contains(name)) return false;
         held.push_back(name);
     }
     for (const Text& name : held) UnloadAssetBundleInternal(name);
-    if (OpeningOf(taken.Operation->BundleName) == 0) Dependencies.erase(taken.Operation->BundleName);
+    if (OpeningOf(taken.Operation->BundleName) == 0) _dependencies.erase(taken.Operation->BundleName);
     return true;
 }
 
@@ -136,11 +136,11 @@ Routine AssetBundleManager::TryInitialize(Handle<ServerOption> option, Action<fl
     const Text address = ManifestAddress();
 
     Text none;
-    co_await ReadManifest(ShippedAddress(platform), LocalManifest, none);
-    LogManager::LogFormat("LocalManifestExist: {0}, {1}", static_cast<bool>(LocalManifest), address);
+    co_await ReadManifest(ShippedAddress(platform), _localManifest, none);
+    LogManager::LogFormat("LocalManifestExist: {0}, {1}", static_cast<bool>(_localManifest), address);
     calLoading(0.3f);
 
-    co_await ReadManifest(address, Manifest, error);
+    co_await ReadManifest(address, _manifest, error);
     calLoading(0.7f);
     if (!error.IsEmpty()) {
         Log::Warning(error);
@@ -171,28 +171,28 @@ RoutineHandle AssetBundleManager::RenewManifest() {
 
 Routine AssetBundleManager::ReadManifestAgain() {
     Text error;
-    co_await ReadManifest(ManifestAddress(), Manifest, error);
+    co_await ReadManifest(ManifestAddress(), _manifest, error);
     if (!error.IsEmpty()) co_return Log::Warning(error);
     TakeManifests();
 }
 
 void AssetBundleManager::TakeManifests() {
-    AllBundles.Clear();
+    _allBundles.Clear();
     for (const Text& name : UseManifest()->Names()) {
         // The names become parts of paths and addresses.
         if (name.Contains("/") || name.Contains("\\") || name.Contains("..")) {
             Log::Warning(Format("'{0}' cannot name an archive.", name));
         } else {
-            AllBundles.Add(name);
+            _allBundles.Add(name);
         }
     }
     // An archive that is in use keeps its old dependencies until it closes.
-    std::erase_if(Dependencies,
-                  [&](const auto& entry) { return !LoadedAssetBundles.contains(entry.first) && !DownloadingWWWs.contains(entry.first); });
+    std::erase_if(_dependencies,
+                  [&](const auto& entry) { return !_loadedAssetBundles.contains(entry.first) && !_downloads.contains(entry.first); });
 }
 
 const Array<Text>& AssetBundleManager::AllBundleNames() const {
-    if (UseManifest()) return AllBundles;
+    if (UseManifest()) return _allBundles;
     Log::Warning("AllBundleNames require AssetBundleManifest initialized.");
     static const Array<Text> none;
     return none;
@@ -206,9 +206,9 @@ const Text& AssetBundleManager::BaseDownloadingURL() const {
 }
 
 bool AssetBundleManager::GetBundleInfo(const Text& name, Hash128& hash) const {
-    if (LocalManifest) hash = LocalManifest->Hash(name);
-    if (!Manifest || Manifest->Hash(name) == hash) return true;
-    hash = Manifest->Hash(name);
+    if (_localManifest) hash = _localManifest->Hash(name);
+    if (!_manifest || _manifest->Hash(name) == hash) return true;
+    hash = _manifest->Hash(name);
     return false;
 }
 
@@ -220,7 +220,7 @@ Text AssetBundleManager::AddressOf(const Text& name) const {
 
 void AssetBundleManager::Start(const Text& assetName, AssetBundleLoadAssetOperationBase& operation) {
     operation.AssetName = Game::GetRequiredService<LanguageController>().BundlePathCheck(assetName);
-    operation.BundleName = NormalizeBundleName(NamingPaths::GuessBundleName(operation.AssetName, AllBundles));
+    operation.BundleName = NormalizeBundleName(NamingPaths::GuessBundleName(operation.AssetName, _allBundles));
     LoadAssetBundle(operation.BundleName);
 }
 
@@ -228,12 +228,12 @@ std::shared_ptr<AssetBundleLoadOperation> AssetBundleManager::PreLoadAssetBundle
     auto operation = std::make_shared<AssetBundlePreDownloadOperation>();
     operation->BundleName = NormalizeBundleName(bundleName);
     LoadAssetBundle(operation->BundleName);
-    InProgressOperations.push_back(operation);
+    _inProgressOperations.push_back(operation);
     return operation;
 }
 
 std::shared_ptr<AssetBundleLoadOperation> AssetBundleManager::PreLoadAssetBundleWithAssset(const Text& assetName) {
-    return PreLoadAssetBundle(NamingPaths::GuessBundleName(assetName, AllBundles));
+    return PreLoadAssetBundle(NamingPaths::GuessBundleName(assetName, _allBundles));
 }
 
 void AssetBundleManager::LoadAssetBundle(const Text& bundleName) {
@@ -242,11 +242,11 @@ void AssetBundleManager::LoadAssetBundle(const Text& bundleName) {
 }
 
 void AssetBundleManager::LoadAssetBundleInternal(const Text& name) {
-    if (auto loaded = LoadedAssetBundles.find(name); loaded != LoadedAssetBundles.end()) {
+    if (auto loaded = _loadedAssetBundles.find(name); loaded != _loadedAssetBundles.end()) {
         ++loaded->second.ReferencedCount;
         return;
     }
-    if (auto download = DownloadingWWWs.find(name); download != DownloadingWWWs.end()) {
+    if (auto download = _downloads.find(name); download != _downloads.end()) {
         ++download->second.References;
         return;
     }
@@ -254,78 +254,78 @@ void AssetBundleManager::LoadAssetBundleInternal(const Text& name) {
         Log::Warning("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()");
         return;
     }
-    DownloadingErrors.erase(name);
+    _downloadErrors.erase(name);
     Download download {.Name = name, .Address = AddressOf(name), .Opening = ++_lastOpening};
     GetBundleInfo(name, download.Hash);
     if (!download.Hash.IsValid()) {
-        DownloadingErrors[name] = Format("Hash of Bundle '{0}' is not valid.", name);
+        _downloadErrors[name] = Format("Hash of Bundle '{0}' is not valid.", name);
         return;
     }
     if (ServerOption::Instance && ServerOption::Instance->AssetBundleLoadDebug) Log::Info(download.Address);
     download.Send();
-    DownloadingWWWs.emplace(name, std::move(download));
+    _downloads.emplace(name, std::move(download));
 }
 
 void AssetBundleManager::LoadDependencies(const Text& name) {
     if (!UseManifest()) return;
-    if (!Dependencies.contains(name)) {
+    if (!_dependencies.contains(name)) {
         const Array<Text>& needs = UseManifest()->Needs(name);
         if (needs.IsEmpty()) return;
-        Dependencies[name] = needs;
+        _dependencies[name] = needs;
     }
-    for (const Text& needed : Dependencies[name]) LoadAssetBundleInternal(needed);
+    for (const Text& needed : _dependencies[name]) LoadAssetBundleInternal(needed);
 }
 
 void AssetBundleManager::UnloadAssetBundleOfAsset(const Text& assetName) {
     ThrowIfNull(assetName, "assetName");
     if (!ServerOption::Instance || ServerOption::Instance->AssetLoaderSource != AssetSource::AssetBundleUrl) return;
     Text path = Game::GetRequiredService<LanguageController>().BundlePathCheck(assetName);
-    UnloadAssetBundle(NamingPaths::GuessBundleName(path, AllBundles));
+    UnloadAssetBundle(NamingPaths::GuessBundleName(path, _allBundles));
 }
 
 void AssetBundleManager::UnloadAssetBundle(const Text& bundleName) {
     ThrowIfNull(bundleName, "bundleName");
     Text name = NormalizeBundleName(bundleName);
     UnloadAssetBundleInternal(name);
-    auto needs = Dependencies.find(name);
-    if (needs == Dependencies.end()) return;
+    auto needs = _dependencies.find(name);
+    if (needs == _dependencies.end()) return;
     for (const Text& needed : needs->second) UnloadAssetBundleInternal(needed);
     Text error;
-    if (!GetLoadedAssetBundle(name, error) && !DownloadingWWWs.contains(name)) Dependencies.erase(needs);
+    if (!GetLoadedAssetBundle(name, error) && !_downloads.contains(name)) _dependencies.erase(needs);
 }
 
 void AssetBundleManager::UnloadAssetBundleInternal(const Text& name) {
-    auto loaded = LoadedAssetBundles.find(name);
-    if (loaded == LoadedAssetBundles.end()) {
+    auto loaded = _loadedAssetBundles.find(name);
+    if (loaded == _loadedAssetBundles.end()) {
         Log::Warning("UnloadAssetBundleInternal, not find bundle, bundleName = " + name);
         return;
     }
     if (--loaded->second.ReferencedCount > 0) return;
     loaded->second.AssetBundle.Close();
-    LoadedAssetBundles.erase(loaded);
+    _loadedAssetBundles.erase(loaded);
 }
 
 void AssetBundleManager::ForceUnloadAll() {
-    for (auto& [name, loaded] : std::exchange(LoadedAssetBundles, {})) loaded.AssetBundle.Close();
+    for (auto& [name, loaded] : std::exchange(_loadedAssetBundles, {})) loaded.AssetBundle.Close();
 }
 
 const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const Text& bundleName, Text& error) const {
     // Why a missing archive will never come; empty while it may.
     auto faultOf = [&](const Text& name) -> Text {
-        if (auto failed = DownloadingErrors.find(name); failed != DownloadingErrors.end()) return failed->second;
-        if (DownloadingWWWs.contains(name)) return "";
+        if (auto failed = _downloadErrors.find(name); failed != _downloadErrors.end()) return failed->second;
+        if (_downloads.contains(name)) return "";
         return Format("The bundle '{0}' is neither loaded nor on its way.", name);
     };
     error = "";
     Text name = NormalizeBundleName(bundleName);
-    auto loaded = LoadedAssetBundles.find(name);
-    if (loaded == LoadedAssetBundles.end()) {
+    auto loaded = _loadedAssetBundles.find(name);
+    if (loaded == _loadedAssetBundles.end()) {
         error = faultOf(name);
         return nullptr;
     }
-    if (auto needs = Dependencies.find(name); needs != Dependencies.end()) {
+    if (auto needs = _dependencies.find(name); needs != _dependencies.end()) {
         for (const Text& needed : needs->second) {
-            if (LoadedAssetBundles.contains(needed)) continue;
+            if (_loadedAssetBundles.contains(needed)) continue;
             error = faultOf(needed);
             return error.IsEmpty() ? nullptr : &loaded->second;
         }
@@ -340,16 +340,16 @@ void AssetBundleManager::OnFrame() {
     }
     // Downloads first, so that an operation sees its archive in the frame in which it arrives. What runs here may start more of both.
     std::vector<Text> ended;
-    for (auto& [name, download] : DownloadingWWWs) {
+    for (auto& [name, download] : _downloads) {
         if (Advance(download)) ended.push_back(name);
     }
-    for (const Text& name : ended) DownloadingWWWs.erase(name);
-    for (size_t i = 0; i < InProgressOperations.size();) {
-        auto operation = InProgressOperations[i];
+    for (const Text& name : ended) _downloads.erase(name);
+    for (size_t i = 0; i < _inProgressOperations.size();) {
+        auto operation = _inProgressOperations[i];
         if (operation->Update()) {
             ++i;
         } else {
-            InProgressOperations.erase(InProgressOperations.begin() + static_cast<ptrdiff_t>(i));
+            _inProgressOperations.erase(_inProgressOperations.begin() + static_cast<ptrdiff_t>(i));
         }
     }
 }
@@ -360,7 +360,7 @@ bool AssetBundleManager::Advance(Download& download) {
         download.Address = AddressOf(download.Name);
         GetBundleInfo(download.Name, download.Hash);
         // The new version may need other archives. Only the next load brings them; the user of this one is told that they are missing.
-        Dependencies[download.Name] = UseManifest()->Needs(download.Name);
+        _dependencies[download.Name] = UseManifest()->Needs(download.Name);
         Log::Info("retry download:" + download.Address);
         download.Send();
     }
@@ -369,13 +369,13 @@ bool AssetBundleManager::Advance(Download& download) {
         Text error = Format("Failed downloading bundle {0} from {1}: {2}", download.Name, download.Address, download.Request.Error());
         Log::Warning(error);
         if (Retry(download)) return false;
-        DownloadingErrors[download.Name] = error;
+        _downloadErrors[download.Name] = error;
     } else if (Archive archive = Archive::Open(download.Request.TakeBytes())) {
-        LoadedAssetBundles[download.Name] = {std::move(archive), download.References, download.Opening};
+        _loadedAssetBundles[download.Name] = {std::move(archive), download.References, download.Opening};
     } else {
         Text error = Format("{0} is not a valid asset bundle from {1}.", download.Name, download.Address);
         Log::Warning(error);
-        DownloadingErrors[download.Name] = error;
+        _downloadErrors[download.Name] = error;
     }
     return true;
 }

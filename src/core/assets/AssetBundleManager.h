@@ -43,7 +43,7 @@ public:
 
     Text AssetName;
     bool Multiple = false;
-    const uint32_t ID = ++IDGererator;
+    const uint32_t ID = ++_idGenerator;
 
 protected:
     virtual void Begin(const Archive& archive) = 0;
@@ -53,7 +53,7 @@ protected:
     bool _hasBegun = false;
 
 private:
-    static inline uint32_t IDGererator = 0;
+    static inline uint32_t _idGenerator = 0;
 };
 
 template <class T>
@@ -90,7 +90,7 @@ public:
     RoutineHandle RenewManifest();
 
     /// The server's list, else that of the program; none before `Initialize`.
-    const Asset<engine::Manifest>& UseManifest() const { return Manifest ? Manifest : LocalManifest; }
+    const Asset<engine::Manifest>& UseManifest() const { return _manifest ? _manifest : _localManifest; }
     const Array<Text>& AllBundleNames() const;
     /// Ends in a "/".
     const Text& BaseDownloadingURL() const;
@@ -161,14 +161,14 @@ private:
     static inline Handle<AssetBundleManager> _instance;
     static inline uint32_t _lastOpening = 0;
 
-    Asset<engine::Manifest> Manifest, LocalManifest;
-    Array<Text> AllBundles;
+    Asset<engine::Manifest> _manifest, _localManifest;
+    Array<Text> _allBundles;
     Text _baseDownloadingURL;
-    std::map<Text, LoadedAssetBundle> LoadedAssetBundles;
-    std::map<Text, Download> DownloadingWWWs;
-    std::map<Text, Text> DownloadingErrors;
-    std::map<Text, Array<Text>> Dependencies;
-    std::vector<std::shared_ptr<AssetBundleLoadOperation>> InProgressOperations;
+    std::map<Text, LoadedAssetBundle> _loadedAssetBundles;
+    std::map<Text, Download> _downloads;
+    std::map<Text, Text> _downloadErrors;
+    std::map<Text, Array<Text>> _dependencies;
+    std::vector<std::shared_ptr<AssetBundleLoadOperation>> _inProgressOperations;
     std::vector<Taken> _givenBack;  // nobody keeps their holds any more
     RoutineHandle _manifestRenewal;
 
@@ -177,7 +177,7 @@ private:
         auto operation = std::make_shared<AssetBundleLoadAssetOperation<T>>();
         operation->Multiple = multiple;
         Start(assetName, *operation);
-        InProgressOperations.push_back(operation);
+        _inProgressOperations.push_back(operation);
         return operation;
     }
     void Start(const Text& assetName, AssetBundleLoadAssetOperationBase& operation);

@@ -19,22 +19,22 @@ AudioParameter::AudioParameter(Text prefVolume, Text prefMute, float defaultVolu
       _defaultVolume(defaultVolume),
       _volume(Prefs::GetFloat(_prefVolume, defaultVolume)),
       _mute(Prefs::GetInt(_prefMute) == 1),
-      SetVolumeAction(std::move(setVolume)),
-      SetMuteAction(std::move(setMute)) {}
+      _setVolumeAction(std::move(setVolume)),
+      _setMuteAction(std::move(setMute)) {}
 
 void AudioParameter::SetVolume(float value) {
     value = Utility::Clamp(value, 0, 1);
     if (value == _volume) return;
     _volume = value;
     Prefs::SetFloat(_prefVolume, value);
-    SetVolumeAction(value);
+    _setVolumeAction(value);
 }
 
 void AudioParameter::SetMute(bool value) {
     if (value == _mute) return;
     _mute = value;
     Prefs::SetInt(_prefMute, value);
-    SetMuteAction(value);
+    _setMuteAction(value);
 }
 
 void AudioParameter::Reset() {

@@ -20,8 +20,8 @@ private:
     Text _prefVolume, _prefMute;
     float _defaultVolume, _volume;
     bool _mute;
-    Action<float> SetVolumeAction;
-    Action<bool> SetMuteAction;
+    Action<float> _setVolumeAction;
+    Action<bool> _setMuteAction;
 };
 
 }  // namespace game

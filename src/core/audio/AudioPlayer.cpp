@@ -11,7 +11,7 @@ Text AudioLoadInfo::AssetPath() const {
 }
 
 AudioPlayer::AudioPlayer(AudioPlayerType type, Handle<SceneObject> sourceParent, float volume, bool mute)
-    : PlayerType(type), _sourceParent(sourceParent), _mute(mute), _volumn(volume) {}
+    : PlayerType(type), _sourceParent(sourceParent), _mute(mute), _volume(volume) {}
 
 Routine AudioPlayer::PlayAsync(AudioLoadInfo info) {
     int request = ++_request;
@@ -45,7 +45,7 @@ void AudioPlayer::Start(const Asset<AudioClip>& clip, bool loop, float startTime
     _source->loop = loop;
     _source->mute = _mute;
     _source->pitch = pitch;
-    _source->volume = _volumnScale * _volumn;
+    _source->volume = _volumeScale * _volume;
     _startTime = std::max(std::min(startTime, static_cast<float>(clip->Seconds())), 0.0f);
     _durationTime = std::max(durationTime, 0.0f);
     Play();
@@ -102,13 +102,13 @@ AudioRecordInfo AudioPlayer::RecordInfo() const {
 }
 
 void AudioPlayer::SetVolume(float volume) {
-    _volumn = volume;
-    if (_source) _source->volume = _volumnScale * _volumn;
+    _volume = volume;
+    if (_source) _source->volume = _volumeScale * _volume;
 }
 
 void AudioPlayer::SetVolumnScale(float scale) {
-    _volumnScale = scale;
-    SetVolume(_volumn);
+    _volumeScale = scale;
+    SetVolume(_volume);
 }
 
 void AudioPlayer::SetMute(bool mute) {

@@ -63,7 +63,7 @@ public:
     void SetVolume(float volume);
     void SetMute(bool mute);
     /// A factor for fades, beside the volume of the channel.
-    float VolumnScale() const { return _volumnScale; }
+    float VolumnScale() const { return _volumeScale; }
     void SetVolumnScale(float scale);
 
     /// Keeps the sound within its section. Runs once a frame.
@@ -76,7 +76,7 @@ private:
     AssetHold _hold;
     int _request = 0;
     bool _isLoading = false, _isPause = false, _mute;
-    float _volumn, _volumnScale = 1, _startTime = 0, _durationTime = 0;
+    float _volume, _volumeScale = 1, _startTime = 0, _durationTime = 0;
 
     void Start(const Asset<AudioClip>& clip, bool loop, float startTime, float durationTime, float pitch);
 };

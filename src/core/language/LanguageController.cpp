@@ -40,22 +40,22 @@ COMPONENT_FIELDS(LanguageController)
 static const AutoInjectService<LanguageController> service;
 
 void LanguageController::InitLanguage() {
-    _selectLangeageKey = Prefs::GetText(_langeageKeyPlayerPrefs, ServerOption::Instance->DefaultLanguage());
+    _selectLanguageKey = Prefs::GetText(_languageKeyPlayerPrefs, ServerOption::Instance->DefaultLanguage());
 }
 
 bool LanguageController::FallBackToOwn() {
     const Text own = ServerOption::Instance->DefaultLanguage();
-    if (own == _selectLangeageKey) return false;
-    Log::Warning(Format("There are no tables in the language '{0}'.", _selectLangeageKey));
-    _selectLangeageKey = own;
+    if (own == _selectLanguageKey) return false;
+    Log::Warning(Format("There are no tables in the language '{0}'.", _selectLanguageKey));
+    _selectLanguageKey = own;
     return true;
 }
 
 bool LanguageController::SetLanguageKey(const Text& key) {
-    if (key == _selectLangeageKey) return true;
+    if (key == _selectLanguageKey) return true;
     if (!FindOption(key)) return false;
-    Prefs::SetText(_langeageKeyPlayerPrefs, key);
-    _selectLangeageKey = key;
+    Prefs::SetText(_languageKeyPlayerPrefs, key);
+    _selectLanguageKey = key;
     return true;
 }
 
@@ -76,12 +76,12 @@ void LanguageController::Initialize() {
 }
 
 void LanguageController::InitializeForDialogTest() {
-    _checkPathes = ReadEnvironment<JsonPathObj>(EnvironmentVariableDefine::LanguageSetForBundlePathes).Pathes;
+    _checkPaths = ReadEnvironment<JsonPathObj>(EnvironmentVariableDefine::LanguageSetForBundlePathes).Pathes;
 }
 
 Text LanguageController::BundlePathCheck(const Text& assetPath) const {
-    for (const Text& folder : _checkPathes) {
-        if (!folder.IsEmpty() && assetPath.Contains(folder)) return assetPath.Replace(folder, folder + _selectLangeageKey + "/");
+    for (const Text& folder : _checkPaths) {
+        if (!folder.IsEmpty() && assetPath.Contains(folder)) return assetPath.Replace(folder, folder + _selectLanguageKey + "/");
     }
     return assetPath;
 }
@@ -96,7 +96,7 @@ void LanguageController::ClearCatch() {
 
 Routine LanguageController::LoadLanguageUse(Action<float> callLoading) {
     callLoading(0);
-    const std::optional<LanguageOption> option = FindOption(_selectLangeageKey);
+    const std::optional<LanguageOption> option = FindOption(_selectLanguageKey);
     if (_opt && option && _opt->Key == option->Key) {
         callLoading(1);
         co_return;
@@ -136,7 +136,7 @@ Routine LanguageController::PicTextAtlasSet(Action<float> callLoading) {
 }
 
 Routine LanguageController::LoadLanguageUseForDialogTest() {
-    _opt = FindOption(_selectLangeageKey);
+    _opt = FindOption(_selectLanguageKey);
     if (!_opt) Log::Warning("LoadLanguageFont Options Null");
     co_return;
 }

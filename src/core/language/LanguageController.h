@@ -25,7 +25,7 @@ public:
         RECORD(LanguageOptionSet)
     };
 
-    static const Text& LanguageKey() { return _selectLangeageKey; }
+    static const Text& LanguageKey() { return _selectLanguageKey; }
     /// Takes the player's last choice, or else the build's own language.
     static void InitLanguage();
     /// For when the server has no tables in the player's language. Takes the build's own for this run. False when both are the same.
@@ -49,13 +49,13 @@ public:
     Asset<Sprite> GetLanguagePicTextSprite(const Text& spriteName) const;
 
     // For the scene that tests stories, which needs the folders alone.
-    static void InitLanguageForDialogTest(const Text& key) { _selectLangeageKey = key; }
+    static void InitLanguageForDialogTest(const Text& key) { _selectLanguageKey = key; }
     void InitializeForDialogTest();
     Routine LoadLanguageUseForDialogTest();
 
 private:
-    static constexpr Text _langeageKeyPlayerPrefs = "_langeageKeyPlayerPrefs";
-    static inline Text _selectLangeageKey = "";
+    static constexpr Text _languageKeyPlayerPrefs = "_langeageKeyPlayerPrefs";
+    static inline Text _selectLanguageKey = "";
 
     struct LoadedFont {
         Asset<engine::Font> Font;
@@ -63,7 +63,7 @@ private:
         AssetHold Hold;
     };
 
-    Array<Text> _checkPathes;
+    Array<Text> _checkPaths;
     std::optional<LanguageOption> _opt;  // the language of which all is loaded
     LoadedFont _font1, _font2;
     Asset<SpriteAtlas> _picTextAtlas;

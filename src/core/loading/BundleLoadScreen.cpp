@@ -65,8 +65,8 @@ Routine BundleLoadScreen::CreateThenWaitDestroy(Handle<SceneObject> parent, std:
     }
     auto load = co_await BuiltIn::LoadAsync<Template>("GUI/Loading/BundleLoadScreen");
     if (auto screen = Duplicate<BundleLoadScreen>(load.GetAsset(), parent)) {
-        screen->EndAction = std::move(endAction);
-        screen->FilterInfo = std::move(filterInfo);
+        screen->_endAction = std::move(endAction);
+        screen->_filterInfo = std::move(filterInfo);
     }
 }
 
@@ -85,7 +85,7 @@ Routine BundleLoadScreen::OnStart() {
     // Awaited by its handle, so that a failed load, like one with a broken text, does not keep the player out.
     co_await Start(Load());
     ReleaseUnused();
-    Action<> end = std::move(EndAction);
+    Action<> end = std::move(_endAction);
     Object().Destroy();
     end();
 }
@@ -94,20 +94,20 @@ Routine BundleLoadScreen::Load() {
     co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse({});
     Gather();
     _connectingObj->Hide();
-    if (LoadTotalAmount == 0) co_return;
-    if (FilterInfo->NeedDownloadAsk()) {
-        auto notice = AlertWnd::Create(GetString(kNoticeTitle), FormatString(kNotice, LoadTotalAmount));
+    if (_loadTotalAmount == 0) co_return;
+    if (_filterInfo->NeedDownloadAsk()) {
+        auto notice = AlertWnd::Create(GetString(kNoticeTitle), FormatString(kNotice, _loadTotalAmount));
         co_await Until {[notice] { return !notice; }};
     }
     _ShowHeroPicObj->Show();
     _progressInfoObj->Show();
-    co_await Together(TotalLoadBundleInfos.size(), &BundleLoadScreen::Examine, kExamining);
-    if (!LoadBundleFromNetowrkInfos.empty()) {
-        if (FilterInfo->NeedDownloadAsk()) co_await AskToDownload();
+    co_await Together(_totalLoadBundleInfos.size(), &BundleLoadScreen::Examine, kExamining);
+    if (!_loadBundleFromNetworkInfos.empty()) {
+        if (_filterInfo->NeedDownloadAsk()) co_await AskToDownload();
         _progressInfoObj->ShowPercent();
-        co_await Together(LoadBundleFromNetowrkInfos.size(), &BundleLoadScreen::Download);
+        co_await Together(_loadBundleFromNetworkInfos.size(), &BundleLoadScreen::Download);
     }
-    if (!LoadStreamingAssetsInfos.empty()) co_await Together(LoadStreamingAssetsInfos.size(), &BundleLoadScreen::Copy, kCopying);
+    if (!_loadStreamingAssetsInfos.empty()) co_await Together(_loadStreamingAssetsInfos.size(), &BundleLoadScreen::Copy, kCopying);
     if (_fault.IsEmpty()) co_return;
     auto notice = AlertWnd::Create({}, FormatString(TextId("Loading.Incomplete"), _fault));
     co_await Until {[notice] { return !notice; }};
@@ -116,26 +116,26 @@ Routine BundleLoadScreen::Load() {
 void BundleLoadScreen::Gather() {
     AssetBundleManager& manager = AssetBundleManager::Instance();
     for (const Text& name : manager.AllBundleNames()) {
-        if (FilterInfo->BundleIsFilter(name)) continue;
+        if (_filterInfo->BundleIsFilter(name)) continue;
         LoadBundleInfo info {.BunldeName = name, .Uri = manager.AddressOf(name)};
         info.IsLocal = manager.GetBundleInfo(name, info.Hash);
         if (info.IsLocal && info.Uri.StartsWith("file://")) continue;  // used where it lies
         if (info.IsLocal) info.Uri = Format("{0}?v={1}", info.Uri, info.Hash.Text());
-        if (!ArchiveCache::Hashes(name).Contains(info.Hash)) TotalLoadBundleInfos.push_back(std::move(info));
+        if (!ArchiveCache::Hashes(name).Contains(info.Hash)) _totalLoadBundleInfos.push_back(std::move(info));
     }
-    LoadTotalAmount = static_cast<int32_t>(TotalLoadBundleInfos.size());
+    _loadTotalAmount = static_cast<int32_t>(_totalLoadBundleInfos.size());
 }
 
 Routine BundleLoadScreen::AskToDownload() {
     auto question =
-        AlertYesNoWnd::Create(GetString(kQuestionTitle), FormatString(kQuestion, Utility::ToHumanReadableDataSize(LoadTotalSize)),
+        AlertYesNoWnd::Create(GetString(kQuestionTitle), FormatString(kQuestion, Utility::ToHumanReadableDataSize(_loadTotalSize)),
                               GetString(kDownload), GetString(kQuit), {}, &Application::Quit, {});
     co_await Until {[question] { return !question && !Application::IsQuitting(); }};
 }
 
 Routine BundleLoadScreen::Together(size_t amount, Routine (BundleLoadScreen::*load)(), uint32_t format) {
-    LoadTotalAmount = static_cast<int32_t>(amount);
-    FinishedLoadAmount = 0;
+    _loadTotalAmount = static_cast<int32_t>(amount);
+    _finishedLoadAmount = 0;
     if (format) ShowCount(format);
     std::array<RoutineHandle, LoadRoutineAmount> routines;
     for (RoutineHandle& routine : routines) routine = Start((this->*load)());
@@ -143,20 +143,20 @@ Routine BundleLoadScreen::Together(size_t amount, Routine (BundleLoadScreen::*lo
 }
 
 void BundleLoadScreen::ShowCount(uint32_t format) {
-    _progressInfoObj->UpdateCountProcess(FinishedLoadAmount, LoadTotalAmount, GetString(format));
+    _progressInfoObj->UpdateCountProcess(_finishedLoadAmount, _loadTotalAmount, GetString(format));
 }
 
 void BundleLoadScreen::CountFinished(uint32_t format) {
-    ++FinishedLoadAmount;
+    ++_finishedLoadAmount;
     ShowCount(format);
 }
 
 Routine BundleLoadScreen::Examine() {
-    while (!TotalLoadBundleInfos.empty()) {
-        LoadBundleInfo info = std::move(TotalLoadBundleInfos.front());
-        TotalLoadBundleInfos.pop_front();
+    while (!_totalLoadBundleInfos.empty()) {
+        LoadBundleInfo info = std::move(_totalLoadBundleInfos.front());
+        _totalLoadBundleInfos.pop_front();
         if (info.IsLocal) {
-            LoadStreamingAssetsInfos.push_back(std::move(info));
+            _loadStreamingAssetsInfos.push_back(std::move(info));
             CountFinished(kExamining);
             continue;
         }
@@ -168,12 +168,12 @@ Routine BundleLoadScreen::Examine() {
         } else {
             Text length = request.Header("Content-Length");
             if (int64_t size = 0; TryParse(length, size) && size >= 0) {
-                LoadTotalSize += size;
+                _loadTotalSize += size;
             } else {
                 Log::Warning(Format("Try parse content-length in bundle header fail. {{ BunldeName = {0}, contentLength = {1} }}",
                                     info.BunldeName, length));
             }
-            LoadBundleFromNetowrkInfos.push_back(std::move(info));
+            _loadBundleFromNetworkInfos.push_back(std::move(info));
         }
         co_await EndOfFrame();
         CountFinished(kExamining);
@@ -181,14 +181,14 @@ Routine BundleLoadScreen::Examine() {
 }
 
 Routine BundleLoadScreen::Download() {
-    while (!LoadBundleFromNetowrkInfos.empty()) {
-        LoadBundleInfo info = std::move(LoadBundleFromNetowrkInfos.front());
-        LoadBundleFromNetowrkInfos.pop_front();
+    while (!_loadBundleFromNetworkInfos.empty()) {
+        LoadBundleInfo info = std::move(_loadBundleFromNetworkInfos.front());
+        _loadBundleFromNetworkInfos.pop_front();
         int64_t received = 0;  // in this attempt
         auto count = [&](int64_t now) {
-            FinishedLoadSize += now - received;
+            _finishedLoadSize += now - received;
             received = now;
-            _progressInfoObj->UpdateSizeProcess(FinishedLoadSize, LoadTotalSize);
+            _progressInfoObj->UpdateSizeProcess(_finishedLoadSize, _loadTotalSize);
         };
         // An archive that does not come is fetched again when it is first used.
         Text error;
@@ -202,7 +202,7 @@ Routine BundleLoadScreen::Download() {
                 count(static_cast<int64_t>(request.ReceivedBytes()));
             } while (!request.IsDone());
             error = request.Result() == HttpResult::Success ? *unkept : request.Error();
-            if (!unkept->IsEmpty()) LoadBundleFromNetowrkInfos.clear();  // there is no room for the others either
+            if (!unkept->IsEmpty()) _loadBundleFromNetworkInfos.clear();  // there is no room for the others either
             if (request.Result() == HttpResult::Success) break;
             Log::Warning(Format("The archive at {0} did not come whole. {1}", info.Uri, error));
             if (request.Result() != HttpResult::DataError) continue;
@@ -212,14 +212,14 @@ Routine BundleLoadScreen::Download() {
             manager.GetBundleInfo(info.BunldeName, info.Hash);
         }
         if (!error.IsEmpty()) _fault = error;
-        ++FinishedLoadAmount;
+        ++_finishedLoadAmount;
     }
 }
 
 Routine BundleLoadScreen::Copy() {
-    while (!LoadStreamingAssetsInfos.empty()) {
-        LoadBundleInfo info = std::move(LoadStreamingAssetsInfos.front());
-        LoadStreamingAssetsInfos.pop_front();
+    while (!_loadStreamingAssetsInfos.empty()) {
+        LoadBundleInfo info = std::move(_loadStreamingAssetsInfos.front());
+        _loadStreamingAssetsInfos.pop_front();
         LogAddress(info.Uri);
         const auto unkept = std::make_shared<Text>();
         HttpRequest request = co_await ArchiveCache::Fetch(info.Uri, info.BunldeName, info.Hash, {}, unkept);

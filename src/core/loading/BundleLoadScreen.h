@@ -55,13 +55,13 @@ private:
     Handle<SceneObject> _connectingObj;
     Handle<ProgressInfoObj> _progressInfoObj;
     Handle<ShowHeroPicObj> _ShowHeroPicObj;
-    Action<> EndAction;
-    std::shared_ptr<const IBunldeFilterInfo> FilterInfo;
+    Action<> _endAction;
+    std::shared_ptr<const IBunldeFilterInfo> _filterInfo;
 
-    std::deque<LoadBundleInfo> TotalLoadBundleInfos, LoadStreamingAssetsInfos, LoadBundleFromNetowrkInfos;
-    int32_t LoadTotalAmount = 0, FinishedLoadAmount = 0;
-    int64_t LoadTotalSize = 0, FinishedLoadSize = 0;  // in bytes
-    Text _fault = "";                                 // why an archive has not come
+    std::deque<LoadBundleInfo> _totalLoadBundleInfos, _loadStreamingAssetsInfos, _loadBundleFromNetworkInfos;
+    int32_t _loadTotalAmount = 0, _finishedLoadAmount = 0;
+    int64_t _loadTotalSize = 0, _finishedLoadSize = 0;  // in bytes
+    Text _fault = "";                                   // why an archive has not come
 
     Routine Load();
     /// Lists the archives that are not on the device yet.

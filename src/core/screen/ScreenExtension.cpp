@@ -49,12 +49,12 @@ void ScreenUpdateCall::OnFrame() {
     const Vector2 size = Screen::Size();
     if (size == ScreenExtension::ScreenSize() || size.X <= 0 || size.Y <= 0) return;
     ScreenExtension::SetScreenCal();
-    CallFirstOut.Raise();
+    _firstCalls.Raise();
     _canCallOut = true;
 }
 
 void ScreenUpdateCall::OnLateFrame() {
-    if (std::exchange(_canCallOut, false)) CallOut.Raise();
+    if (std::exchange(_canCallOut, false)) _calls.Raise();
 }
 
 }  // namespace game

@@ -44,15 +44,15 @@ class ScreenUpdateCall final : public Component {
 
 public:
     // A subscription ends with its owner.
-    static void AddFirstCall(Action<> call) { CallFirstOut.Add(std::move(call)); }
-    static void AddCall(Action<> call) { CallOut.Add(std::move(call)); }
+    static void AddFirstCall(Action<> call) { _firstCalls.Add(std::move(call)); }
+    static void AddCall(Action<> call) { _calls.Add(std::move(call)); }
 
 protected:
     void OnFrame() override;
     void OnLateFrame() override;
 
 private:
-    static inline Event<> CallFirstOut, CallOut;
+    static inline Event<> _firstCalls, _calls;
     double _nextCheck = 0;
     bool _canCallOut = false;
 };

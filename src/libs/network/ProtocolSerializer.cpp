@@ -43,7 +43,7 @@ std::shared_ptr<const IProtocolDataMiddleware> MakeEncryption(const ProtocolSeri
 void ProtocolSerializerOptions::SetLenghtByteCount(uint8_t value) {
     if (value < 1) throw ArgumentError("Must >= 1", "value");
     if (value > 8) throw ArgumentError("Must <= 8", "value");
-    _lenghtByteCount = value;
+    _lengthByteCount = value;
     MaxPayloadByteCount = value == 8 ? std::numeric_limits<int64_t>::max() : (int64_t {1} << 8 * value) - 1;
 }
 

@@ -27,11 +27,11 @@ public:
     Serialization::ObjectSerializerOptions ObjectSerializerOptions;
 
     /// How many bytes the length before every payload takes, 1 to 8. Setting it also sets `MaxPayloadByteCount` to the largest such length.
-    uint8_t LenghtByteCount() const noexcept { return _lenghtByteCount; }
+    uint8_t LenghtByteCount() const noexcept { return _lengthByteCount; }
     void SetLenghtByteCount(uint8_t value);
 
 private:
-    uint8_t _lenghtByteCount = 2;
+    uint8_t _lengthByteCount = 2;
 };
 
 /// Turns messages into packages and back: a little-endian length, then the object serializer's bytes, compressed and, with a pass

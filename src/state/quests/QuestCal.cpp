@@ -49,9 +49,9 @@ QuestCal::Memo::Memo() : _refreshTimeSpan(ResetTime()) {}
 
 int32_t QuestCal::GetQuestFinCount(Row<QuestSetting> xml, DateTime utcNow, Memo& memo) const {
     if (!xml) return 0;
-    if (const int32_t* known = memo.checkFinCountDict.Find(xml->Id)) return *known;
+    if (const int32_t* known = memo._finCounts.Find(xml->Id)) return *known;
     const int32_t progress = CountProgress(xml, utcNow, memo);
-    memo.checkFinCountDict[xml->Id] = progress;
+    memo._finCounts[xml->Id] = progress;
     return progress;
 }
 
@@ -66,9 +66,9 @@ int32_t QuestCal::CountProgress(Row<QuestSetting> xml, DateTime utcNow, Memo& me
 
     count = std::max(count, Accumulated(*xml, utcNow, memo));
     const std::pair measure {static_cast<uint8_t>(xml->TargetType), uint64_t {xml->FinishTarget} << 32 | xml->FinishTarget2};
-    if (const int32_t* known = memo.checkTargetTypeCountDict.Find(measure)) return std::max(count, *known);
+    if (const int32_t* known = memo._targetCounts.Find(measure)) return std::max(count, *known);
     const int32_t standing = StandingValue(*xml, utcNow, memo._refreshTimeSpan);
-    memo.checkTargetTypeCountDict[measure] = standing;
+    memo._targetCounts[measure] = standing;
     return std::max(count, standing);
 }
 

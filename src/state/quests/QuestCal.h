@@ -23,8 +23,8 @@ public:
     private:
         friend QuestCal;
         TimeSpan _refreshTimeSpan;
-        OrderedMap<uint32_t, int32_t> checkFinCountDict;                             // by quest
-        OrderedMap<std::pair<uint8_t, uint64_t>, int32_t> checkTargetTypeCountDict;  // by target type and both targets
+        OrderedMap<uint32_t, int32_t> _finCounts;                         // by quest
+        OrderedMap<std::pair<uint8_t, uint64_t>, int32_t> _targetCounts;  // by target type and both targets
     };
 
     struct Listed {

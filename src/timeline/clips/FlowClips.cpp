@@ -17,7 +17,7 @@ struct OtherInsertTimeline final : NXPlayableAsset {
     CLIP(OtherInsertTimeline, NXPlayableAsset)
 };
 class OtherInsertTimelineBehaviour final : public NXPlayableBehaviour<OtherInsertTimeline> {
-    Handle<TimelineEditor> _inserTimelineEditor;
+    Handle<TimelineEditor> _insertedTimeline;
 
     bool Begin() override {
         if (Clip().StartReset) Editor().InserTimelineStartReset();
@@ -29,19 +29,19 @@ class OtherInsertTimelineBehaviour final : public NXPlayableBehaviour<OtherInser
         }
         instance->SetLayerBelow(parent ? parent->Layer() : Editor().Object().Layer());
         instance->Show();
-        _inserTimelineEditor = instance->Get<TimelineEditor>();
-        if (!_inserTimelineEditor) Log::Warning("Insert timeline fail, Inser TimelineEditor is null.");
-        if (!_inserTimelineEditor || !_inserTimelineEditor->SetData(Editor().Parameter())) {
+        _insertedTimeline = instance->Get<TimelineEditor>();
+        if (!_insertedTimeline) Log::Warning("Insert timeline fail, Inser TimelineEditor is null.");
+        if (!_insertedTimeline || !_insertedTimeline->SetData(Editor().Parameter())) {
             instance->Destroy();
             return false;
         }
-        Editor().RecordInsertTimeline(_inserTimelineEditor);
-        _inserTimelineEditor->Play();
+        Editor().RecordInsertTimeline(_insertedTimeline);
+        _insertedTimeline->Play();
         return true;
     }
     void End() override {
-        Editor().RemoveInsertTimeline(_inserTimelineEditor);
-        if (_inserTimelineEditor) _inserTimelineEditor->Stop();
+        Editor().RemoveInsertTimeline(_insertedTimeline);
+        if (_insertedTimeline) _insertedTimeline->Stop();
     }
     bool EndsWhenHalted() const override { return true; }
 };
@@ -58,24 +58,24 @@ class OtherTimeScaleBehaviour final : public NXPlayableBehaviour<OtherTimeScale>
     /// The clock that is to end the clip must not stop.
     static constexpr double kSlowest = 0.05;
     /// 0 when the game stood still, behind its menu: then the clip leaves the clock alone.
-    double OldTimeScale = 0;
+    double _oldTimeScale = 0;
 
     bool Begin() override {
-        OldTimeScale = Clock::Scale();
+        _oldTimeScale = Clock::Scale();
         Advance(0);
         return true;
     }
     void Advance(float progress) override {
         // The frame in which the menu opens still has its time.
         if (!OwnsClock() || Clock::Scale() == 0) return;
-        const double target = OldTimeScale * Clip().Scale;
-        Clock::SetScale(std::max(kSlowest, std::lerp(OldTimeScale, target, double {ShareAt(Clip().Curve, progress)})));
+        const double target = _oldTimeScale * Clip().Scale;
+        Clock::SetScale(std::max(kSlowest, std::lerp(_oldTimeScale, target, double {ShareAt(Clip().Curve, progress)})));
     }
     // Not `End`, since the speed must come back also when the editor is gone.
     void OnClipEnd() override {
-        if (OwnsClock()) Clock::SetScale(OldTimeScale);
+        if (OwnsClock()) Clock::SetScale(_oldTimeScale);
     }
-    bool OwnsClock() const { return OldTimeScale != 0; }
+    bool OwnsClock() const { return _oldTimeScale != 0; }
 };
 CLIP_FIELDS(OtherTimeScale, Scale, Curve)
 

@@ -16,7 +16,7 @@ struct UnitAction final : UnitChangeAsset {
 };
 class UnitActionBehaviour final : public NXPlayableBehaviour<UnitAction> {
     UnitActionInfo _info;
-    Array<Handle<SkillHero>> _heros;
+    Array<Handle<SkillHero>> _heroes;
 
     UnitActionInfo GetInfo() const {
         UnitActionInfo info {Clip().HeroType, Clip().Animation, Clip().FlipX, Clip().FlipY, m_Asset};
@@ -25,19 +25,19 @@ class UnitActionBehaviour final : public NXPlayableBehaviour<UnitAction> {
     }
     bool Begin() override {
         _info = GetInfo();
-        _heros = Units();
+        _heroes = Units();
         Advance(0);
         return !LacksItsUnit();
     }
     // Asked again in every frame, so that the action comes back when another timeline has let go of the unit.
     void Advance(float) override {
-        for (const Handle<SkillHero>& hero : _heros) {
+        for (const Handle<SkillHero>& hero : _heroes) {
             if (hero) hero->SetUnitAction(m_TimelineEditor, _info);
         }
     }
     void End() override {
         _info.AnimationInfo = SetAnimationInfo::WaitAnimationInfo();
-        for (const Handle<SkillHero>& hero : _heros) {
+        for (const Handle<SkillHero>& hero : _heroes) {
             if (!hero) continue;
             if (Clip().EndToWaitAction) hero->SetUnitAction(m_TimelineEditor, _info);
             hero->RemoveUnitAction(m_TimelineEditor);
@@ -56,16 +56,16 @@ struct UnitColor final : UnitChangeAsset, ColorChange {
     UnitChange Change() const override { return UnitChange::Color; }
 };
 class UnitColorBehaviour final : public TintClip<UnitColor> {
-    Array<Handle<SkillHero>> _heros;
+    Array<Handle<SkillHero>> _heroes;
 
     bool Prepare() override {
-        _heros = Units();
+        _heroes = Units();
         if (Clip().NoEffectWhenAttacker && Clip().HeroType != TimelineEnum::HeroType::Caster)
-            _heros.RemoveIf([&](const Handle<SkillHero>& hero) { return hero == Editor().Attacker(); });
+            _heroes.RemoveIf([&](const Handle<SkillHero>& hero) { return hero == Editor().Attacker(); });
         return TintClip::Prepare();
     }
     void Write(const Color& color) override {
-        for (const Handle<SkillHero>& hero : _heros) {
+        for (const Handle<SkillHero>& hero : _heroes) {
             if (hero) hero->SetColor(color);
         }
     }

@@ -13,10 +13,10 @@ struct UnitShadowAlpha final : UnitChangeAsset, AlphaChange {
     UnitChange Change() const override { return UnitChange::ShadowAlpha; }
 };
 class UnitShadowAlphaBehaviour final : public BlendClip<UnitShadowAlpha> {
-    Array<Unit> _heros;
+    Array<Unit> _heroes;
 
     bool Prepare() override {
-        _heros = Units();
+        _heroes = Units();
         Write(Clip().StartAlpha);
         return true;
     }
@@ -24,7 +24,7 @@ class UnitShadowAlphaBehaviour final : public BlendClip<UnitShadowAlpha> {
     void Jump() override { Write(Clip().Alpha); }
     bool IsPreparing() const override { return true; }
     void Write(float alpha) const {
-        for (const Unit& hero : _heros) {
+        for (const Unit& hero : _heroes) {
             if (hero) hero->SetShadowAlpha(alpha);
         }
     }

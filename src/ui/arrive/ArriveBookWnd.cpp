@@ -87,7 +87,7 @@ void ArriveBookWnd::Create(Row<ArriveSetting> arriveXml, Action<> onRefresh, Ass
 }
 
 void ArriveBookWnd::SetData(Row<ArriveSetting> arriveXml, const Action<>& onRefresh, const Asset<Sprite>& background) {
-    ArriveXml = arriveXml;
+    _arriveXml = arriveXml;
     _onRefresh = onRefresh;
     _bg->sprite = background;
     _bg->Show(bool(background));
@@ -99,7 +99,7 @@ void ArriveBookWnd::SetData(Row<ArriveSetting> arriveXml, const Action<>& onRefr
 void ArriveBookWnd::UpdatePage() {
     SetHero();
     SetAward();
-    const Progress progress = Progress::Of(*ArriveXml);
+    const Progress progress = Progress::Of(*_arriveXml);
     _claimLock->Show(!progress.IsComplete());
     _claimHint->Show(progress.CanClaim());
     _completeObj->Show(progress.IsComplete());
@@ -110,7 +110,7 @@ void ArriveBookWnd::UpdatePage() {
 }
 
 void ArriveBookWnd::SetHero() {
-    const ArriveBooks::Halves pages = PagesOf(*ArriveXml);
+    const ArriveBooks::Halves pages = PagesOf(*_arriveXml);
     auto show = [this](Row<ArriveBookSetting> page, auto& cells, const Handle<SceneObject>& section, const Handle<SceneObject>& heroes) {
         section->Show(page && !page->CollectBooks.IsEmpty());
         cells.Fill(page ? page->CollectBooks : Array<CollectBook>(Empty), _cellTemplate, heroes,
@@ -125,15 +125,15 @@ void ArriveBookWnd::SetHero() {
 }
 
 void ArriveBookWnd::SetAward() {
-    _awardObjs.Fill(ArriveBooks::RewardOf(Tables(), ArriveXml->Id), _awardTemplate, _awards, [](const Ref<BaseItem>& item, ItemObj& icon) {
+    _awardObjs.Fill(ArriveBooks::RewardOf(Tables(), _arriveXml->Id), _awardTemplate, _awards, [](const Ref<BaseItem>& item, ItemObj& icon) {
         if (!icon.IsInit()) icon.Initialize(&ItemObj::ShowTip);
         icon.SetData(item);
     });
 }
 
 void ArriveBookWnd::ClickClaim() {
-    if (!Progress::Of(*ArriveXml).CanClaim()) return;
-    Ask(this, New<C2M_FinishArriveBook>({.Id = ArriveXml->Id}), &ArriveBookWnd::FinishArriveBookRecv, _busy);
+    if (!Progress::Of(*_arriveXml).CanClaim()) return;
+    Ask(this, New<C2M_FinishArriveBook>({.Id = _arriveXml->Id}), &ArriveBookWnd::FinishArriveBookRecv, _busy);
 }
 
 void ArriveBookWnd::FinishArriveBookRecv(Ref<M2C_FinishArriveBook> reply) {

@@ -71,7 +71,7 @@ private:
     Handle<ItemObj> _awardTemplate;
     Handle<Button> _claimBtn;
 
-    Row<ArriveSetting> ArriveXml;
+    Row<ArriveSetting> _arriveXml;
     Action<> _onRefresh;
     RecycleList<ItemObj> _awardObjs;
     RecycleList<ArriveBookObj> _firstCells, _secondCells;

@@ -80,8 +80,8 @@ void ArriveBossWnd::OnCreated() {
 }
 
 void ArriveBossWnd::SetData(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml) {
-    ArriveXml = arriveXml;
-    BossXml = bossXml;
+    _arriveXml = arriveXml;
+    _bossXml = bossXml;
     PlayerPrefsManager::SetArriveBossWndBeforeSelectBoss(arriveXml->Id, static_cast<int32_t>(bossXml->Id));
 
     Array<EventBoss> bosses = Empty;
@@ -101,11 +101,11 @@ void ArriveBossWnd::SetData(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting>
 }
 
 Ref<ArriveBossData> ArriveBossWnd::RecordNow() const {
-    const Ref<ArriveBossData> record = Service<ArriveBossManager>().GetData(BossXml->Id);
+    const Ref<ArriveBossData> record = Service<ArriveBossManager>().GetData(_bossXml->Id);
     if (!Boss()->Unit()) return record;
     const int64_t full = Boss()->Unit()->MaxHP();
     if (!record)
-        return New<ArriveBossData>({.AccountId = Service<Character>().AccountId(), .SettingId = BossXml->Id, .Cycle = 1, .BossHP = full});
+        return New<ArriveBossData>({.AccountId = Service<Character>().AccountId(), .SettingId = _bossXml->Id, .Cycle = 1, .BossHP = full});
     if (record->BossHP < 1) {
         ++record->Cycle;
         record->BossHP = full;
@@ -114,15 +114,15 @@ Ref<ArriveBossData> ArriveBossWnd::RecordNow() const {
 }
 
 void ArriveBossWnd::Back() {
-    ArriveWnd::Create(ArriveXml);
+    ArriveWnd::Create(_arriveXml);
 }
 
 Ref<ReturnTarget> ArriveBossWnd::WayBack() const {
-    return ReturnTo(&Reopen, BossXml->Id);
+    return ReturnTo(&Reopen, _bossXml->Id);
 }
 
 void ArriveBossWnd::ChooseBoss(uint32_t bossId) {
-    SetData(ArriveXml, Tables().ArriveBoss.Find(bossId));
+    SetData(_arriveXml, Tables().ArriveBoss.Find(bossId));
 }
 
 void ArriveBossWnd::ClickEnemies(const Handle<SceneObject>& background) {
@@ -130,11 +130,11 @@ void ArriveBossWnd::ClickEnemies(const Handle<SceneObject>& background) {
 }
 
 void ArriveBossWnd::ClickFight() {
-    HPEditTeamWnd::CreateForRaid(BossXml, {this, &ArriveBossWnd::GoBattle});
+    HPEditTeamWnd::CreateForRaid(_bossXml, {this, &ArriveBossWnd::GoBattle});
 }
 
 void ArriveBossWnd::GoBattle() {
-    Ask(this, New<C2M_CreateArriveBossBattle>({.settingId = BossXml->Id}), &ArriveBossWnd::GoBattleResponse, _busy);
+    Ask(this, New<C2M_CreateArriveBossBattle>({.settingId = _bossXml->Id}), &ArriveBossWnd::GoBattleResponse, _busy);
 }
 
 void ArriveBossWnd::GoBattleResponse(Ref<M2C_CreateArriveBossBattle> reply) {
@@ -146,8 +146,8 @@ void ArriveBossWnd::ClickSkip() {
         AlertWnd::Create(kNotBeatenYet);
         return;
     }
-    auto skip = [bossId = BossXml->Id](int32_t times) { GData::StartRoutine(Skip(bossId, times)); };
-    ArriveBossSkipWnd::Create({this, skip}, BossXml);
+    auto skip = [bossId = _bossXml->Id](int32_t times) { GData::StartRoutine(Skip(bossId, times)); };
+    ArriveBossSkipWnd::Create({this, skip}, _bossXml);
 }
 
 }  // namespace game

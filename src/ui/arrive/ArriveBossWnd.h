@@ -30,7 +30,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnOutdated() override { SetData(ArriveXml, BossXml); }
+    void OnOutdated() override { SetData(_arriveXml, _bossXml); }
     void Back() override;
     void ChooseBoss(uint32_t bossId) override;
     void ClickFight() override;
@@ -42,8 +42,8 @@ private:
     Handle<SceneObject> _skipLock;
     Handle<DorpItemSet> _dropItems, _firstPassItems;
 
-    Row<ArriveSetting> ArriveXml;
-    Row<ArriveBossSetting> BossXml;
+    Row<ArriveSetting> _arriveXml;
+    Row<ArriveBossSetting> _bossXml;
     Ref<ArriveBossData> _record;  // may be null if the tables lack the boss
     Busy _busy;
 

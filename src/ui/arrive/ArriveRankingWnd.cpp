@@ -30,7 +30,7 @@ Array<ArriveRankingWnd::Band> ArriveRankingWnd::RewardsOf(uint32_t arriveId) {
 }
 
 void ArriveRankingWnd::SetData(Row<ArriveSetting> arriveXml, Ref<M2C_LoadRaidRanking> protocol) {
-    ArriveXml = arriveXml;
+    _arriveXml = arriveXml;
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Loaded<AssetObject>(path); });
     _ranking.OnAsk = {this, &ArriveRankingWnd::AskPage};
     _ranking.Init(_rankingScroller, _playerTemplate,
@@ -57,7 +57,7 @@ void ArriveRankingWnd::OnFrame() {
 
 void ArriveRankingWnd::AskPage(int32_t page) {
     Log::Info(Format("GetRaidRanking Page:{0}", page));
-    Ask(this, New<C2M_GetRaidRanking>({.arriveId = ArriveXml->Id, .page = page}), &ArriveRankingWnd::GetRaidRanking, _busy);
+    Ask(this, New<C2M_GetRaidRanking>({.arriveId = _arriveXml->Id, .page = page}), &ArriveRankingWnd::GetRaidRanking, _busy);
 }
 
 void ArriveRankingWnd::GetRaidRanking(Ref<M2C_GetRaidRanking> reply) {

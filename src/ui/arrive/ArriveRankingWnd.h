@@ -46,7 +46,7 @@ private:
     Handle<PlayerRow> _playerTemplate;
     Handle<RewardBand> _rewardTemplate;
 
-    Row<ArriveSetting> ArriveXml;
+    Row<ArriveSetting> _arriveXml;
     TabSet<PageType> _tabs;
     PagedRanking<RaidRanking, PlayerRow> _ranking;
     ListView<Band, RewardBand> _rewardDatas;

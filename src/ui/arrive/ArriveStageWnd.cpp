@@ -57,23 +57,23 @@ Array<Text> ArriveStageWnd::Assets(Row<ArriveSetting> arriveXml, const std::opti
 }
 
 void ArriveStageWnd::OnCreated() {
-    stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
     _halves.Bind(_beforeAfterTabs, {{BeforeAfterTabType::前半}, {BeforeAfterTabType::後半}});
     _halves.OnAsk = {this, &ArriveStageWnd::ClickBeforeAfterTab};
     _difficulties.Bind(_tabBtns, {{TabType::Normal}, {TabType::Hard}, {TabType::VeryHard}});
     _difficulties.OnAsk = {this, &ArriveStageWnd::ClickTab};
     _afterMaskBtn->Click.Add({this, [this] {
-        const Text time = Settings::UtcToGame(ArriveXml->AfterStartTime).ToText("yyyy-MM-dd HH:mm");
+        const Text time = Settings::UtcToGame(_arriveXml->AfterStartTime).ToText("yyyy-MM-dd HH:mm");
         AlertWnd::Create({}, FormatString(kSecondHalfOpens, time));
     }});
-    showStageXmls.Init(_scroller, _cellTemplate,
-                       {this, [this](const Row<StageSetting>& stage, ArriveStageList& cell) { cell.SetData(stage, stageAdd); }});
-    showStageXmls.OnClick = {this, [this](const Row<StageSetting>& stage, ArriveStageList&) { ClickStageList(stage); }};
-    showStageXmls.WhenEmpty = _emptyNote;
+    _list.Init(_scroller, _cellTemplate,
+               {this, [this](const Row<StageSetting>& stage, ArriveStageList& cell) { cell.SetData(stage, _stageAdd); }});
+    _list.OnClick = {this, [this](const Row<StageSetting>& stage, ArriveStageList&) { ClickStageList(stage); }};
+    _list.WhenEmpty = _emptyNote;
 }
 
 void ArriveStageWnd::SetData(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info) {
-    ArriveXml = arriveXml;
+    _arriveXml = arriveXml;
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Loaded<AssetObject>(path); });
     const Row<StageSetting> fought = info ? Tables().Stage.Find(info->StageId) : nullptr;
     const std::optional<ArriveStagePlace> foughtPlace = fought ? ArriveStagePlace::Of(*arriveXml, *fought) : std::nullopt;
@@ -83,14 +83,14 @@ void ArriveStageWnd::SetData(Row<ArriveSetting> arriveXml, const std::optional<O
 
 /// Another day can have other bonuses, and open the second half.
 void ArriveStageWnd::OnOutdated() {
-    stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
-    _afterMaskBtn->Show(ArriveXml->AfterStartTime > GData::ServerTime());
-    showStageXmls.Refresh();
+    _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    _afterMaskBtn->Show(_arriveXml->AfterStartTime > GData::ServerTime());
+    _list.Refresh();
     ShowBonuses();
 }
 
 void ArriveStageWnd::Back() {
-    ArriveWnd::Create(ArriveXml);
+    ArriveWnd::Create(_arriveXml);
 }
 
 void ArriveStageWnd::ClickBeforeAfterTab(BeforeAfterTabType half) {
@@ -122,19 +122,19 @@ Text ArriveStageWnd::NameWithDifficulty(Row<StageSetting> stage) const {
 
 void ArriveStageWnd::UpdatePage() {
     _stages.Clear();
-    for (uint32_t area : ArriveHalves::StageAreas(*ArriveXml, _place.Half)) _stages.Add(ArriveStages::Of(area));
+    for (uint32_t area : ArriveHalves::StageAreas(*_arriveXml, _place.Half)) _stages.Add(ArriveStages::Of(area));
     const std::optional<size_t> shown = ArriveStages::Choose(_stages, _place.Difficulty);
     _place.Difficulty = shown.value_or(_place.Difficulty);
     UpdateTabs(shown.has_value());
     ShowStages(shown ? _stages[*shown] : ArriveStages());
-    _resShowObj->ShowItem(ArriveHalves::Currency(Tables(), *ArriveXml, _place.Half));
-    _costShowObj->ShowItem(Tables().Item.Find(ArriveXml->BossCostItemId));
+    _resShowObj->ShowItem(ArriveHalves::Currency(Tables(), *_arriveXml, _place.Half));
+    _costShowObj->ShowItem(Tables().Item.Find(_arriveXml->BossCostItemId));
     SetEventBuff();
 }
 
 void ArriveStageWnd::UpdateTabs(bool hasShown) {
-    _beforeAfterTabObj->Show(ArriveHalves::HasSecond(*ArriveXml));
-    _afterMaskBtn->Show(ArriveXml->AfterStartTime > GData::ServerTime());
+    _beforeAfterTabObj->Show(ArriveHalves::HasSecond(*_arriveXml));
+    _afterMaskBtn->Show(_arriveXml->AfterStartTime > GData::ServerTime());
     _halves.Select(_place.Half);
     for (size_t i = 0; i < _stages.Count(); ++i) {
         _tabBtns[i]->Show(_stages[i].IsThere());
@@ -148,27 +148,27 @@ void ArriveStageWnd::UpdateTabs(bool hasShown) {
 void ArriveStageWnd::ShowStages(const ArriveStages& stages) {
     Array<Row<StageSetting>> newestFirst = stages.StageXmls.IsEmpty() ? Empty : stages.StageXmls;
     std::ranges::reverse(newestFirst);
-    showStageXmls.Show(newestFirst);
+    _list.Show(newestFirst);
     auto isPlayable = [](Row<StageSetting> stage) { return !Service<StageManager>().CheckStageBeforeLock(stage); };
     const auto newestPlayable = static_cast<int>(std::ranges::find_if(newestFirst, isPlayable) - newestFirst.begin());
     const auto last = static_cast<int>(newestFirst.Count()) - 1;
-    if (last >= 0) showStageXmls.JumpTo(std::min(newestPlayable, last));
+    if (last >= 0) _list.JumpTo(std::min(newestPlayable, last));
     ShowBonuses();
 }
 
 void ArriveStageWnd::ShowBonuses() {
-    const Array<Row<StageSetting>>& stages = showStageXmls.Items();
+    const Array<Row<StageSetting>>& stages = _list.Items();
     const Row<StageAreaSetting> area = stages.IsEmpty() ? nullptr : Tables().StageArea.Find(stages.First()->AreaStage);
-    _periodActivityShow->SetData(area ? StagePlay::BonusLines(stageAdd, area) : Empty);
+    _periodActivityShow->SetData(area ? StagePlay::BonusLines(_stageAdd, area) : Empty);
 }
 
 void ArriveStageWnd::SetEventBuff() {
     auto isDropped = [this](uint32_t itemId) {
-        return std::ranges::any_of(showStageXmls.Items(), [&](Row<StageSetting> stage) {
+        return std::ranges::any_of(_list.Items(), [&](Row<StageSetting> stage) {
             return std::ranges::count(StageManager::GetStageDrops(stage), itemId, &DropItem::ItemId) > 0;
         });
     };
-    _eventBuffs->SetData(ArriveXml, _place.Half, {this, isDropped});
+    _eventBuffs->SetData(_arriveXml, _place.Half, {this, isDropped});
 }
 
 void ArriveStageWnd::ClickStageList(Row<StageSetting> stage) {
@@ -177,12 +177,12 @@ void ArriveStageWnd::ClickStageList(Row<StageSetting> stage) {
 }
 
 void ArriveStageWnd::SendCreateBattle(Row<StageSetting> stage, uint32_t teamId) {
-    StagePlay::SendCreateBattle(stage, teamId, ReturnTo(&OpenAfterBattle, ArriveXml), LateRefusal::Shown);
+    StagePlay::SendCreateBattle(stage, teamId, ReturnTo(&OpenAfterBattle, _arriveXml), LateRefusal::Shown);
 }
 
 Array<uint32_t> ArriveStageWnd::BonusItems() const {
     Array<uint32_t> items = Empty;
-    for (const EventBuffListWnd::Bonus& bonus : EventBuffListWnd::BonusesOf(ArriveXml->Id, _place.Half)) {
+    for (const EventBuffListWnd::Bonus& bonus : EventBuffListWnd::BonusesOf(_arriveXml->Id, _place.Half)) {
         if (bonus.SkillId == 0 && !bonus.IsLock) items.Add(bonus.ItemId);
     }
     return items;

@@ -62,13 +62,13 @@ private:
     Handle<ScrollList> _scroller;
     Handle<ArriveStageList> _cellTemplate;
 
-    Row<ArriveSetting> ArriveXml;
-    ActivityAddStageAdd stageAdd;
+    Row<ArriveSetting> _arriveXml;
+    ActivityAddStageAdd _stageAdd;
     ArriveStagePlace _place;
     Array<ArriveStages> _stages;  // of the shown half, by difficulty
     TabSet<BeforeAfterTabType> _halves;
     TabSet<TabType> _difficulties;
-    ListView<Row<StageSetting>, ArriveStageList> showStageXmls;
+    ListView<Row<StageSetting>, ArriveStageList> _list;
 
     void ClickBeforeAfterTab(BeforeAfterTabType half);
     void ClickTab(TabType tab);

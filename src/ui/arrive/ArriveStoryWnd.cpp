@@ -102,7 +102,7 @@ Array<Text> ArriveStoryWnd::Assets(Row<ArriveSetting> arriveXml, const Action<>&
 }
 
 void ArriveStoryWnd::SetData(Row<ArriveSetting> arriveXml, const Action<>& onRefresh) {
-    ArriveXml = arriveXml;
+    _arriveXml = arriveXml;
     _onRefresh = onRefresh;
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Loaded<AssetObject>(path); });
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Episode& episode, ArriveStoryList& cell) {
@@ -115,8 +115,8 @@ void ArriveStoryWnd::SetData(Row<ArriveSetting> arriveXml, const Action<>& onRef
 
 Array<ArriveStoryWnd::Episode> ArriveStoryWnd::Episodes() const {
     Array<Episode> episodes = Empty;
-    for (Row<ArriveStorySetting> story : Tables().ArriveStoryGroup.GetArriveStory(ArriveXml->StoryId)) {
-        const ArriveStoryState state = CheckStory(*ArriveXml, *story, GData::ServerTime());
+    for (Row<ArriveStorySetting> story : Tables().ArriveStoryGroup.GetArriveStory(_arriveXml->StoryId)) {
+        const ArriveStoryState state = CheckStory(*_arriveXml, *story, GData::ServerTime());
         if (state.IsListed) episodes.Add({story, state});
     }
     return episodes;
@@ -126,13 +126,13 @@ void ArriveStoryWnd::ClickStoryList(const Episode& episode) {
     const auto& [story, state] = episode;
     if (!state.LockText.IsEmpty()) return;
     if (state.IsClear) return DialogLoadScreen::Create(story->DialogId);
-    Ask(this, New<C2M_ArriveStory>({.ArriveId = ArriveXml->Id, .SerialNo = story->SerialNo}), &ArriveStoryWnd::ArriveStoryRecv, _busy);
+    Ask(this, New<C2M_ArriveStory>({.ArriveId = _arriveXml->Id, .SerialNo = story->SerialNo}), &ArriveStoryWnd::ArriveStoryRecv, _busy);
 }
 
 void ArriveStoryWnd::ArriveStoryRecv(Ref<M2C_ArriveStory> reply) {
     Log::Info(Format("M2C_ArriveStory.result:{0}", reply->result));
     if (reply->result != M2C_ArriveStory::ResultType::Success) return;
-    const Row<ArriveStorySetting> story = Tables().ArriveStoryGroup.GetArriveStory(ArriveXml->StoryId, reply->SerialNo);
+    const Row<ArriveStorySetting> story = Tables().ArriveStoryGroup.GetArriveStory(_arriveXml->StoryId, reply->SerialNo);
     auto showRewards = [rewards = reply->ShowResult] {
         if (!rewards.IsEmpty()) MutiShowInfoWnd::Create(/*showGet=*/true, rewards);
     };

@@ -69,7 +69,7 @@ private:
     Handle<ArriveStoryList> _cellTemplate;
     Handle<SceneObject> _noDataTip;
 
-    Row<ArriveSetting> ArriveXml;
+    Row<ArriveSetting> _arriveXml;
     Action<> _onRefresh;
     ListView<Episode, ArriveStoryList> _showDatas;
     Busy _busy;

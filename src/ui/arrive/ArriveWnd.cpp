@@ -54,9 +54,9 @@ void ArriveWnd::OnCreated() {
 }
 
 void ArriveWnd::SetData(Row<ArriveSetting> arriveXml) {
-    const bool isFirst = !ArriveXml;
+    const bool isFirst = !_arriveXml;
     PlayerPrefsManager::SaveInArrive(arriveXml->Id);
-    ArriveXml = arriveXml;
+    _arriveXml = arriveXml;
     PlayEventMusic(arriveXml->BGM);
     UpdateLinks();
     CheckRaidReward();
@@ -75,7 +75,7 @@ AnyAsset ArriveWnd::Find(const Text& path) const {
 }
 
 Row<ArriveSetting> ArriveWnd::LinkedEvent(LastNextType link) const {
-    return Tables().Arrive.Find(link == LastNextType::Last ? ArriveXml->LastArriveId : ArriveXml->NextArriveId);
+    return Tables().Arrive.Find(link == LastNextType::Last ? _arriveXml->LastArriveId : _arriveXml->NextArriveId);
 }
 
 void ArriveWnd::UpdateLinks() {
@@ -86,8 +86,8 @@ void ArriveWnd::UpdateLinks() {
     const Row<ArriveSetting> last = openEvent(LastNextType::Last), next = openEvent(LastNextType::Next);
     _last_next_obj->Show(last || next);
     _links.Select(last ? LastNextType::Next : LastNextType::Last);
-    const Row<ArriveSetting> first = last ? last : ArriveXml;
-    const Row<ArriveSetting> second = !last && next ? next : ArriveXml;
+    const Row<ArriveSetting> first = last ? last : _arriveXml;
+    const Row<ArriveSetting> second = !last && next ? next : _arriveXml;
     _last_next_tabs[0]->SetText(first->Name);
     _last_next_tabs[1]->SetText(second->Name);
     _links.SetTip(LastNextType::Last, last && !PlayerPrefsManager::InArrive(last->Id));
@@ -108,13 +108,13 @@ Routine ArriveWnd::LoadChangeArriveRes(Row<ArriveSetting> arriveXml) {
 }
 
 void ArriveWnd::UpdatePage() {
-    _scenery->SetData(ArriveLook::Of(*ArriveXml), [this](const Text& path) { return Find(path); });
-    _title->text = ArriveXml->Name;
+    _scenery->SetData(ArriveLook::Of(*_arriveXml), [this](const Text& path) { return Find(path); });
+    _title->text = _arriveXml->Name;
     ShowEntries();
 }
 
 void ArriveWnd::ShowEntries() {
-    const ArriveEntries entries {*ArriveXml, GData::ServerTime(), _raidBossHint};
+    const ArriveEntries entries {*_arriveXml, GData::ServerTime(), _raidBossHint};
     for (size_t i = 0; i < _entries.Count(); ++i) _entries[i]->SetData(entries.Of(static_cast<ArriveEntryKind>(i)));
     _bpBtn->Show(entries.IsRaid());
     SetBP();
@@ -136,15 +136,15 @@ void ArriveWnd::SetRes() {
         const Row<ShopTabSetting> shop = Tables().ShopTab.Find(shopTabId);
         return shop ? Tables().Item.Find(shop->TarItemId) : nullptr;
     };
-    _res->ShowItem(currencyOf(ArriveXml->ShopTabIdBefore));
-    _res2->ShowItem(currencyOf(ArriveXml->ShopTabIdAfter));
-    _cost->ShowItem(Tables().Item.Find(ArriveXml->BossCostItemId));
+    _res->ShowItem(currencyOf(_arriveXml->ShopTabIdBefore));
+    _res2->ShowItem(currencyOf(_arriveXml->ShopTabIdAfter));
+    _cost->ShowItem(Tables().Item.Find(_arriveXml->BossCostItemId));
 }
 
 void ArriveWnd::CheckRaidReward() {
-    if (!ArriveEntries {*ArriveXml, {}}.IsRaid()) return;
+    if (!ArriveEntries {*_arriveXml, {}}.IsRaid()) return;
     auto request = New<C2M_GetRaidList>({.RaidBossSettingIds = Empty, .NotGetReward = true});
-    for (Row<RaidBossSetting> boss : Tables().RaidBossGroup.GetRaidBossSettings(ArriveXml->Id)) request->RaidBossSettingIds.Add(boss->Id);
+    for (Row<RaidBossSetting> boss : Tables().RaidBossGroup.GetRaidBossSettings(_arriveXml->Id)) request->RaidBossSettingIds.Add(boss->Id);
     Ask(this, request, &ArriveWnd::GetRaidListRecv, _raidCheck);
 }
 

@@ -57,7 +57,7 @@ private:
     Handle<Label> _bpText;
     Handle<HelpBtn> _helpBtn;
 
-    Row<ArriveSetting> ArriveXml;
+    Row<ArriveSetting> _arriveXml;
     TabSet<LastNextType> _links;
     std::map<Text, std::pair<AnyAsset, AssetHold>> _linkedAssets;  // of the events that were switched to
     bool _raidBossHint = false;

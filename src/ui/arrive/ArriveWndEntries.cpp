@@ -56,16 +56,16 @@ static Row<DamageBattleSetting> OpenTrialOf(const M2C_LoadDamageBattleSelfRankin
 }
 
 Ref<ReturnTarget> ArriveWnd::WayBack() const {
-    return ReturnTo(&ArriveWnd::Create, ArriveXml);
+    return ReturnTo(&ArriveWnd::Create, _arriveXml);
 }
 
 void ArriveWnd::ClickStage() {
-    ArriveStageWnd::Create(ArriveXml);
+    ArriveStageWnd::Create(_arriveXml);
 }
 
 void ArriveWnd::ClickBoss() {
-    const uint32_t target = ArriveXml->TypePar1;
-    switch (ArriveXml->Type) {
+    const uint32_t target = _arriveXml->TypePar1;
+    switch (_arriveXml->Type) {
         case ArriveType::活動: return OpenBoss();
         case ArriveType::活動封印戰: return AskDamageBattle(&ArriveWnd::OpenDamageBattle);
         case ArriveType::活動地下城:
@@ -76,53 +76,54 @@ void ArriveWnd::ClickBoss() {
             if (Tables().Tower.Find(target)) TowerStageWnd::Create(target);
             return;
         default:
-            if (!RaidWnd::CreateForEvent(ArriveXml)) LogMissingBoss(ArriveXml->Id);
+            if (!RaidWnd::CreateForEvent(_arriveXml)) LogMissingBoss(_arriveXml->Id);
     }
 }
 
 void ArriveWnd::OpenBoss() {
-    const Row<ArriveBossSetting> boss = BossToShow(ArriveXml->Id);
-    if (!boss) return LogMissingBoss(ArriveXml->Id);
-    ArriveBossWnd::Create(ArriveXml, boss);
+    const Row<ArriveBossSetting> boss = BossToShow(_arriveXml->Id);
+    if (!boss) return LogMissingBoss(_arriveXml->Id);
+    ArriveBossWnd::Create(_arriveXml, boss);
 }
 
 void ArriveWnd::ClickStory() {
-    ArriveStoryWnd::Create(ArriveXml, {this, &ArriveWnd::UpdatePage});
+    ArriveStoryWnd::Create(_arriveXml, {this, &ArriveWnd::UpdatePage});
 }
 
 void ArriveWnd::ClickQuest() {
-    ArriveQuestWnd::Create(ArriveXml, {this, &ArriveWnd::UpdatePage});
+    ArriveQuestWnd::Create(_arriveXml, {this, &ArriveWnd::UpdatePage});
 }
 
 void ArriveWnd::ClickBook() {
-    ArriveBookWnd::Create(ArriveXml, {this, &ArriveWnd::UpdatePage}, _scenery->GetBg());
+    ArriveBookWnd::Create(_arriveXml, {this, &ArriveWnd::UpdatePage}, _scenery->GetBg());
 }
 
 void ArriveWnd::ClickDraw() {
-    DrawCardWnd::Create(ArriveXml->DrawId, WayBack());
+    DrawCardWnd::Create(_arriveXml->DrawId, WayBack());
 }
 
 void ArriveWnd::ClickShop() {
-    const Row<ShopTabSetting> tab = ArriveXml->ShopTab(Tables(), ArriveXml->Half(GData::ServerTime()));
+    const Row<ShopTabSetting> tab = _arriveXml->ShopTab(Tables(), _arriveXml->Half(GData::ServerTime()));
     if (tab) ShopWnd::Create(tab->Id, WayBack());
 }
 
 void ArriveWnd::ClickActivityReward() {
-    BannerRouter::GoToRewardEvent(Tables().ActivityRewardGroups.Find(ArriveXml->ActivityRewardId), WayBack());
+    BannerRouter::GoToRewardEvent(Tables().ActivityRewardGroups.Find(_arriveXml->ActivityRewardId), WayBack());
 }
 
 void ArriveWnd::ClickScore() {
-    if (ArriveXml->Type == ArriveType::活動RAID) RaidScoreWnd::Create(ArriveXml);
-    if (ArriveXml->Type == ArriveType::活動封印戰) AskDamageBattle(&ArriveWnd::OpenDamageBattleReward);
+    if (_arriveXml->Type == ArriveType::活動RAID) RaidScoreWnd::Create(_arriveXml);
+    if (_arriveXml->Type == ArriveType::活動封印戰) AskDamageBattle(&ArriveWnd::OpenDamageBattleReward);
 }
 
 void ArriveWnd::ClickRanking() {
-    if (ArriveXml->Type == ArriveType::活動封印戰) return RankingWnd::Create(RankingWnd::RankingType::DamageBattleMaxDmg_Arrive, WayBack());
-    Ask(this, New<C2M_LoadRaidRanking>({.arriveId = ArriveXml->Id}), &ArriveWnd::LoadRaidRankingRecv, _busy);
+    if (_arriveXml->Type == ArriveType::活動封印戰)
+        return RankingWnd::Create(RankingWnd::RankingType::DamageBattleMaxDmg_Arrive, WayBack());
+    Ask(this, New<C2M_LoadRaidRanking>({.arriveId = _arriveXml->Id}), &ArriveWnd::LoadRaidRankingRecv, _busy);
 }
 
 void ArriveWnd::LoadRaidRankingRecv(Ref<M2C_LoadRaidRanking> reply) {
-    ArriveRankingWnd::Create(ArriveXml, reply);
+    ArriveRankingWnd::Create(_arriveXml, reply);
 }
 
 void ArriveWnd::GoRankingWnd() {
@@ -130,7 +131,7 @@ void ArriveWnd::GoRankingWnd() {
 }
 
 void ArriveWnd::AskDamageBattle(DamageBattleRecv recv) {
-    const uint32_t battle = ArriveXml->TypePar1;
+    const uint32_t battle = _arriveXml->TypePar1;
     if (Tables().DamageBattle.Find(battle)) Ask(this, New<C2M_LoadDamageBattleSelfRanking>({.SettingId = battle}), recv, _busy);
 }
 

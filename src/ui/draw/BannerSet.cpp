@@ -30,7 +30,7 @@ Text BannerSet::BannerDrawPicPath(Row<DrawCardSetting> xml) {
 }
 
 void BannerSet::InitObj(Row<DrawCardSetting> xml, const Asset<Sprite>& picture) {
-    BannerDrawDict.Keep(BannerDrawPicPath(xml), picture);
+    _pictures.Keep(BannerDrawPicPath(xml), picture);
 }
 
 void BannerSet::OnCreated() {
@@ -40,22 +40,22 @@ void BannerSet::OnCreated() {
 
 void BannerSet::LoadDrawBanner(Row<DrawCardSetting> xml, Action<> endDo) {
     const Text path = BannerDrawPicPath(xml);
-    if (path.IsEmpty() || BannerDrawDict.Kept(path)) return endDo();
+    if (path.IsEmpty() || _pictures.Kept(path)) return endDo();
     Start(Load(path, std::move(endDo)));
 }
 
 Routine BannerSet::Load(Text path, Action<> endDo) {
     {
         LoadingOverlay overlay;
-        BannerDrawDict.Request(path, {});
-        co_await Until {[this] { return !BannerDrawDict.IsLoading(); }};
+        _pictures.Request(path, {});
+        co_await Until {[this] { return !_pictures.IsLoading(); }};
     }
     endDo();
 }
 
 void BannerSet::SetData(Row<DrawCardSetting> selectXml) {
     const bool isVideo = selectXml && selectXml->BannerType == DrawCardBannerType::Video;
-    _bannerPic->sprite = BannerDrawDict.Kept(BannerDrawPicPath(selectXml));
+    _bannerPic->sprite = _pictures.Kept(BannerDrawPicPath(selectXml));
     _bannerPic->Show(selectXml && !isVideo);
     _videos = isVideo ? VideoSources(selectXml->Banner) : Array<Text>();
     _videoPlayer->Show(!_videos.IsEmpty());

@@ -32,7 +32,7 @@ protected:
 private:
     Handle<Image> _bannerPic;
     Handle<VideoPlayer> _videoPlayer;
-    AssetSlot<Sprite> BannerDrawDict {AssetSlot<Sprite>::Failures::Remember};
+    AssetSlot<Sprite> _pictures {AssetSlot<Sprite>::Failures::Remember};
     Array<Text> _videos;
     size_t _nowRunIndex = 0, _failuresInARow = 0;
 

@@ -27,7 +27,7 @@ void DrawCardTurntable::Create(Row<DrawTurntableSetting> drawTurntableXml, int32
 
 void DrawCardTurntable::SetData(Row<DrawTurntableSetting> drawTurntableXml, int32_t playIndex) {
     const auto count = static_cast<int32_t>(drawTurntableXml->TurntableShows.Count());
-    playTurntables.Fill(std::views::iota(0, count), _slotTemplate, _wheel, [&](int32_t i, AniSubTurntable& slot) {
+    _slots.Fill(std::views::iota(0, count), _slotTemplate, _wheel, [&](int32_t i, AniSubTurntable& slot) {
         const float angle = 2 * std::numbers::pi_v<float> * float(i) / float(count);
         slot.Object().SetPosition({_radius * std::sin(angle), _radius * std::cos(angle), 0});
         slot._superIcon->SetItem(EntryOf(drawTurntableXml->TurntableItemId, i), EntryOf(drawTurntableXml->TurntableItemAmount, i));
@@ -36,11 +36,11 @@ void DrawCardTurntable::SetData(Row<DrawTurntableSetting> drawTurntableXml, int3
 }
 
 void DrawCardTurntable::Light(int32_t index) {
-    for (int32_t i = 0; i < std::ssize(playTurntables.Cells()); ++i) playTurntables.Cells()[i]->_select->Show(i == index);
+    for (int32_t i = 0; i < std::ssize(_slots.Cells()); ++i) _slots.Cells()[i]->_select->Show(i == index);
 }
 
 Routine DrawCardTurntable::PlayAni(Row<DrawTurntableSetting> drawTurntableXml, int32_t playIndex) {
-    const auto count = static_cast<int32_t>(playTurntables.Cells().Count());
+    const auto count = static_cast<int32_t>(_slots.Cells().Count());
     const int32_t visits = _baseRunAdd * count + playIndex + 1;
     if (visits > 1) _tA->Restart();
     while (_tA->IsRunning()) {

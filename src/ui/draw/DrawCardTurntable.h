@@ -37,7 +37,7 @@ private:
     Handle<AniSubTurntable> _slotTemplate;
     Handle<SceneObject> _wheel;
     Handle<AlphaTween> _tA;  // its value goes from 0 to 1
-    RecycleList<AniSubTurntable> playTurntables;
+    RecycleList<AniSubTurntable> _slots;
 
     void Light(int32_t index);
     Routine PlayAni(Row<DrawTurntableSetting> drawTurntableXml, int32_t playIndex);

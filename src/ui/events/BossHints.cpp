@@ -26,7 +26,7 @@ void RecommendHeroSet::OnCreated() {
 void RecommendHeroSet::SetData(const Array<uint32_t>& heros, ArriveBeforeAfterType half) {
     _ids = heros;
     _half = half;
-    _heros.Fill(heros, _iconCount, _heroTemplate, _infoBtn, [](uint32_t id, HeroObj& icon) {
+    _heroes.Fill(heros, _iconCount, _heroTemplate, _infoBtn, [](uint32_t id, HeroObj& icon) {
         icon.Initialize(&ShowHeroTip);
         icon.SetData(Tables().Hero.Find(id));
         icon.SetMaskActive(!Service<HeroManager>().GetHero(id));

@@ -49,8 +49,8 @@ void EventBuffListWnd::Create(Row<ArriveSetting> arriveXml, ArriveBeforeAfterTyp
 
 void EventBuffListWnd::SetData(const Array<uint32_t>& recommendHeros) {
     _titleText->text = GetString(kRecommended);
-    _showRecommendHeros.Init(_scroller, _cellTemplate, [](const uint32_t& hero, EventBuffListObj& cell) { cell.SetRecommendHero(hero); });
-    _showRecommendHeros.Show(recommendHeros);
+    _showRecommendHeroes.Init(_scroller, _cellTemplate, [](const uint32_t& hero, EventBuffListObj& cell) { cell.SetRecommendHero(hero); });
+    _showRecommendHeroes.Show(recommendHeros);
 }
 
 void EventBuffListWnd::SetData(Row<ArriveSetting> arriveXml, ArriveBeforeAfterType beforeAfterType) {

@@ -52,7 +52,7 @@ private:
     Handle<Label> _titleText;
     Handle<ScrollList> _scroller;
     Handle<EventBuffListObj> _cellTemplate;
-    ListView<uint32_t, EventBuffListObj> _showRecommendHeros;
+    ListView<uint32_t, EventBuffListObj> _showRecommendHeroes;
     ListView<Bonus, EventBuffListObj> _showEventBuffs;
 };
 

@@ -160,14 +160,14 @@ void GiftBoxWnd::TabGiftClick(BoxType) {
 }
 
 void GiftBoxWnd::CollectOne(const Ref<GiftBoxData>& gift, GiftBoxObj&) {
-    if (Lock) return;
+    if (_busy) return;
     if (gift->BoxType == GiftBoxType::Equip && EquipRoom() < gift->Amount)
         return AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::PreMsg);
     Collect({gift->UniqueId});
 }
 
 void GiftBoxWnd::GetAllBtnClick() {
-    if (Lock || !ShowsWaiting()) return;
+    if (_busy || !ShowsWaiting()) return;
     const Gifts listed = Listed();  // as of now, since the server refuses all when one has expired
     const Array<Guid> gifts = GiftsToCollect(listed, EquipRoom());
     if (!gifts.IsEmpty()) return Collect(gifts);
@@ -179,12 +179,12 @@ void GiftBoxWnd::GetAllBtnClick() {
 }
 
 void GiftBoxWnd::Collect(Array<Guid> gifts) {
-    Ask(this, New<C2M_GetAllGift>({.Gifts = std::move(gifts)}), &GiftBoxWnd::GetAllGiftRecv, Lock);
+    Ask(this, New<C2M_GetAllGift>({.Gifts = std::move(gifts)}), &GiftBoxWnd::GetAllGiftRecv, _busy);
 }
 
 void GiftBoxWnd::GetAllGiftRecv(Ref<M2C_GetAllGift> reply) {
     // A gift that was already taken, by a claim whose reply was lost, would have all refused again.
-    if (kGetAllGift.ShowError(reply)) return Ask(this, New<C2M_ReLoadGift>(), &GiftBoxWnd::ReLoadGiftRecv, Lock);
+    if (kGetAllGift.ShowError(reply)) return Ask(this, New<C2M_ReLoadGift>(), &GiftBoxWnd::ReLoadGiftRecv, _busy);
     ReloadGiftObj();
     ShowGrant({.Drawn = reply->DrawResults,
                .Rewards = reply->ShowResult,

@@ -49,7 +49,7 @@ public:
     const Gifts& GetGiftBoxDatas() const { return _giftBoxDatas.Items(); }
 
 protected:
-    bool CanClose() override { return !Lock; }
+    bool CanClose() override { return !_busy; }
     void OnBackKey() override { Back(); }
     void OnOutdated() override { UpdateGiftObj(); }
 
@@ -66,7 +66,7 @@ private:
     TabSet<BoxType> _giftTabs;
     ListView<Ref<GiftBoxData>, GiftBoxObj> _giftBoxDatas;
     GiftBoxSortData _sortData;
-    Busy Lock, _loadsRecord;
+    Busy _busy, _loadsRecord;
 
     static Routine ReLoadAndOpen();
     bool ShowsWaiting() const { return _getTabs.Selected() == GetBoxType::NotGet; }

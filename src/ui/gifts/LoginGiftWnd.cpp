@@ -90,9 +90,9 @@ Array<Text> LoginGiftWnd::Assets(const Array<Calendar>& calendars) {
 void LoginGiftWnd::SetData(const Array<Calendar>& calendars) {
     _loginGiftShowDatas = calendars;
     const Array<uint32_t> newGifts = std::exchange(Service<LoginGiftManager>().m_GetGiftTargets, Empty);
-    isDailyFirstOpen = !newGifts.IsEmpty();
-    _arrowRightBtn->Click.Add({this, [this] { ShowGroup(WrapStep(ShowLoginGiftIndex, GroupCount(), 1)); }});
-    _arrowLeftBtn->Click.Add({this, [this] { ShowGroup(WrapStep(ShowLoginGiftIndex, GroupCount(), -1)); }});
+    _isDailyFirstOpen = !newGifts.IsEmpty();
+    _arrowRightBtn->Click.Add({this, [this] { ShowGroup(WrapStep(_showLoginGiftIndex, GroupCount(), 1)); }});
+    _arrowLeftBtn->Click.Add({this, [this] { ShowGroup(WrapStep(_showLoginGiftIndex, GroupCount(), -1)); }});
     _maskNextBtn->Click.Add({this, &LoginGiftWnd::MaskNextBtnClick});
     _checkBoxes->SetData(GroupCount() > 1 ? GroupCount() : 0, [](int32_t) { return false; });
     ShowArrows();
@@ -100,7 +100,7 @@ void LoginGiftWnd::SetData(const Array<Calendar>& calendars) {
 }
 
 void LoginGiftWnd::ShowGroup(int32_t index) {
-    ShowLoginGiftIndex = index;
+    _showLoginGiftIndex = index;
     const Calendar& calendar = _loginGiftShowDatas[index];
     const Ref<LoginGiftData> progress = Service<LoginGiftManager>().GetData(calendar.Open->GroupId);
     const int32_t count = progress ? progress->LoginGiftCount : 0;
@@ -115,7 +115,7 @@ void LoginGiftWnd::ShowGroup(int32_t index) {
     ShowToday(today ? today->LoginGiftXml : nullptr);
     _checkBoxes->SetIndex(index);
     _aniArea->Show();
-    if (today && isDailyFirstOpen) Start(PlayTodayGet(today));
+    if (today && _isDailyFirstOpen) Start(PlayTodayGet(today));
 }
 
 void LoginGiftWnd::ShowBanner(const LoginGiftOpenData& open) {
@@ -142,7 +142,7 @@ Handle<LoginGiftObj> LoginGiftWnd::ShowGifts(const Calendar& calendar, int32_t c
     Handle<LoginGiftObj> today;
     const Handle<LoginGiftObj>& pattern = _cellTemplates[grid];
     _loginGiftObjs[grid].Fill(calendar.Gifts, pattern, pattern->Object().Parent(), [&](Row<LoginGiftSetting> gift, LoginGiftObj& cell) {
-        cell.SetData(gift, count, isDailyFirstOpen);
+        cell.SetData(gift, count, _isDailyFirstOpen);
         if (!today && gift->GetOrder == count) today = cell;
     });
     return today;
@@ -156,13 +156,13 @@ void LoginGiftWnd::ShowToday(Row<LoginGiftSetting> gift) {
 }
 
 void LoginGiftWnd::ShowArrows() {
-    _arrows->Show(GroupCount() > 1 && !isDailyFirstOpen);
+    _arrows->Show(GroupCount() > 1 && !_isDailyFirstOpen);
 }
 
 Routine LoginGiftWnd::PlayTodayGet(Handle<LoginGiftObj> cell) {
     const Row<LoginGiftSetting> gift = cell->LoginGiftXml;
     const Handle<SceneObject> animation = cell->PutTodayGetAni(_aniClearObj);
-    dailyGetAniLock = true;
+    _dailyGetAniLock = true;
     _jump = false;
     const double end = Clock::Now() + _aniClearObjWait;
     co_await Until {[&] { return _jump || Clock::Now() >= end; }};
@@ -171,15 +171,15 @@ Routine LoginGiftWnd::PlayTodayGet(Handle<LoginGiftObj> cell) {
     if (animation) animation->Destroy();
     AwardOneGet::Create(_awardOneGet, New<ShowGetResult>({.ShowId = gift->ItemXid, .ShowAmount = gift->Amount}));
     co_await Seconds(kRestAfterReward);
-    dailyGetAniLock = false;
+    _dailyGetAniLock = false;
 }
 
 void LoginGiftWnd::MaskNextBtnClick() {
     _jump = true;
-    if (dailyGetAniLock) return;
-    if (!isDailyFirstOpen || ShowLoginGiftIndex + 1 >= GroupCount()) return CloseWnd();
-    ShowGroup(ShowLoginGiftIndex + 1);
-    isDailyFirstOpen = ShowLoginGiftIndex + 1 < GroupCount();
+    if (_dailyGetAniLock) return;
+    if (!_isDailyFirstOpen || _showLoginGiftIndex + 1 >= GroupCount()) return CloseWnd();
+    ShowGroup(_showLoginGiftIndex + 1);
+    _isDailyFirstOpen = _showLoginGiftIndex + 1 < GroupCount();
     ShowArrows();
 }
 

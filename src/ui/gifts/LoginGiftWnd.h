@@ -70,10 +70,10 @@ private:
 
     Array<Calendar> _loginGiftShowDatas;
     std::array<RecycleList<LoginGiftObj>, 3> _loginGiftObjs;
-    int32_t ShowLoginGiftIndex = 0;
-    bool isDailyFirstOpen = false;  // new gifts are being presented
-    bool dailyGetAniLock = false;   // the animation of a new gift plays
-    bool _jump = false;             // a tap skips it
+    int32_t _showLoginGiftIndex = 0;
+    bool _isDailyFirstOpen = false;  // new gifts are being presented
+    bool _dailyGetAniLock = false;   // the animation of a new gift plays
+    bool _jump = false;              // a tap skips it
 
     int32_t GroupCount() const { return static_cast<int32_t>(_loginGiftShowDatas.Count()); }
     void ShowGroup(int32_t index);

@@ -120,7 +120,7 @@ void HeroSelectGrowSpWnd::SetData(uint32_t groupId, Action<> actionBack) {
 }
 
 Array<GrowSpSlot> HeroSelectGrowSpWnd::Slots() const {
-    return GrowSpSlots(_heroSelectGrowSpSettings, Service<Character>().Level(), _useHeros, _addHeros);
+    return GrowSpSlots(_heroSelectGrowSpSettings, Service<Character>().Level(), _useHeroes, _addHeroes);
 }
 
 void HeroSelectGrowSpWnd::ShowCampaign() {
@@ -130,7 +130,7 @@ void HeroSelectGrowSpWnd::ShowCampaign() {
 }
 
 void HeroSelectGrowSpWnd::UpdateWnd() {
-    _useHeros = Service<HeroManager>().GetSelectGrowSpHeroIds(_groupId);
+    _useHeroes = Service<HeroManager>().GetSelectGrowSpHeroIds(_groupId);
     const Guid shownId = _showDatas.Chosen() ? _showDatas.Chosen()->UniqueId : Guid();
     Array<Ref<BattleUnit>> heroes = OwnedHeroUnits();
     heroes.RemoveIf([this](const Ref<BattleUnit>& hero) { return !CanBeSupported(hero->Id, _groupId); });
@@ -138,9 +138,9 @@ void HeroSelectGrowSpWnd::UpdateWnd() {
     Array<Ref<BattleUnit>> shown;
     if (!heroes.IsEmpty()) shown.Add(stillListed == heroes.end() ? heroes.First() : *stillListed);
     // `CanJoin` looks for room beside those who have been added again.
-    for (uint32_t heroId : std::exchange(_addHeros, {})) {
+    for (uint32_t heroId : std::exchange(_addHeroes, {})) {
         const auto hero = std::ranges::find(heroes, heroId, [](const Ref<BattleUnit>& unit) { return unit->Id; });
-        if (hero != heroes.end() && CanJoin(**hero)) _addHeros.Add(heroId);
+        if (hero != heroes.end() && CanJoin(**hero)) _addHeroes.Add(heroId);
     }
     _showDatas.Update(std::move(heroes), std::move(shown));
     SetInfo();
@@ -151,7 +151,7 @@ void HeroSelectGrowSpWnd::UpdateChoice() {
     _selectObjs.Fill(Slots(), _slotTemplate, _slotParent, [this](const GrowSpSlot& slot, HeroSelectGrowSpSlot& view) {
         view.SetData(slot, {this, &HeroSelectGrowSpWnd::Leave});
     });
-    _sureBtnMask->Show(_addHeros.IsEmpty());
+    _sureBtnMask->Show(_addHeroes.IsEmpty());
     _showDatas.Grid().Refresh();
     UpdateAddBtn();
 }
@@ -169,14 +169,14 @@ void HeroSelectGrowSpWnd::SetInfo() {
 void HeroSelectGrowSpWnd::UpdateAddBtn() {
     const Ref<BattleUnit> hero = _showDatas.Chosen();
     _heroJoinBtn->Show(hero && CanJoin(*hero));
-    _heroNoJoinBtn->Show(hero && _addHeros.Contains(hero->Id));
+    _heroNoJoinBtn->Show(hero && _addHeroes.Contains(hero->Id));
 }
 
 void HeroSelectGrowSpWnd::FillCell(const BattleUnit& hero, HeroSelectGrowSpCell& cell) const {
     Text mask;
-    if (_useHeros.Contains(hero.Id)) {
+    if (_useHeroes.Contains(hero.Id)) {
         mask = GetString(kSavedText);
-    } else if (_addHeros.Contains(hero.Id)) {
+    } else if (_addHeroes.Contains(hero.Id)) {
         mask = GetString(kChosenText);
     }
     cell.SetData(hero.Id, CheckHeroMax(hero), mask);
@@ -184,24 +184,24 @@ void HeroSelectGrowSpWnd::FillCell(const BattleUnit& hero, HeroSelectGrowSpCell&
 
 bool HeroSelectGrowSpWnd::CanJoin(const BattleUnit& hero) const {
     auto isFree = [](const GrowSpSlot& slot) { return slot.NowStatus == GrowSpSlot::Status::CanUse && slot.HeroId == 0; };
-    return !_useHeros.Contains(hero.Id) && !_addHeros.Contains(hero.Id) && !CheckHeroMax(hero) && std::ranges::any_of(Slots(), isFree);
+    return !_useHeroes.Contains(hero.Id) && !_addHeroes.Contains(hero.Id) && !CheckHeroMax(hero) && std::ranges::any_of(Slots(), isFree);
 }
 
 void HeroSelectGrowSpWnd::Join() {
     if (!CanJoin(*_showDatas.Chosen())) return;
-    _addHeros.Add(_showDatas.Chosen()->Id);
+    _addHeroes.Add(_showDatas.Chosen()->Id);
     UpdateChoice();
 }
 
 void HeroSelectGrowSpWnd::Leave(uint32_t heroId) {
-    _addHeros.RemoveIf([heroId](uint32_t id) { return id == heroId; });
+    _addHeroes.RemoveIf([heroId](uint32_t id) { return id == heroId; });
     UpdateChoice();
 }
 
 void HeroSelectGrowSpWnd::SureBtnClick() {
-    if (_addHeros.IsEmpty()) return;
-    HeroSelectGrowSpCheckWnd::Create(_addHeros, {this, [this] {
-        Ask(this, New<C2M_SetHeroSelectGrowSp>({.GroupId = _groupId, .SelectHeroIds = _addHeros}),
+    if (_addHeroes.IsEmpty()) return;
+    HeroSelectGrowSpCheckWnd::Create(_addHeroes, {this, [this] {
+        Ask(this, New<C2M_SetHeroSelectGrowSp>({.GroupId = _groupId, .SelectHeroIds = _addHeroes}),
             &HeroSelectGrowSpWnd::SetHeroSelectGrowSpRecv, _busy);
     }});
 }

@@ -111,7 +111,7 @@ private:
 
     uint32_t _groupId = 0;
     Array<Row<HeroSelectGrowSpSetting>> _heroSelectGrowSpSettings;
-    Array<uint32_t> _useHeros, _addHeros;  // saved; chosen, but not yet saved
+    Array<uint32_t> _useHeroes, _addHeroes;  // saved; chosen, but not yet saved
     Action<> _actionBack;
     Busy _busy;
 

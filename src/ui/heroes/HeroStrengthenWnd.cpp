@@ -111,7 +111,7 @@ Array<Text> HeroStrengthenWnd::BonusTexts(const ActivityAddStageAdd& events) {
 }
 
 void HeroStrengthenWnd::SetData(Page page, const Array<Ref<BattleUnit>>& heros, int32_t heroIndex, const Ref<ReturnTarget>& back) {
-    _heros = heros;
+    _heroes = heros;
     _heroIndex = heroIndex;
     _backWndObj = back;
     _voice = std::make_shared<HeroVoicePlayAni>(this, Func<bool()>(this, [] { return true; }));
@@ -136,7 +136,7 @@ Routine HeroStrengthenWnd::OnStart() {
 }
 
 Ref<BattleUnit> HeroStrengthenWnd::Hero() const {
-    return _heroIndex >= 0 && std::cmp_less(_heroIndex, _heros.Count()) ? _heros[_heroIndex] : nullptr;
+    return _heroIndex >= 0 && std::cmp_less(_heroIndex, _heroes.Count()) ? _heroes[_heroIndex] : nullptr;
 }
 
 uint32_t HeroStrengthenWnd::HeroId() const {
@@ -225,7 +225,7 @@ void HeroStrengthenWnd::UpdatePage() {
 // The hero.
 
 void HeroStrengthenWnd::Step(int32_t step) {
-    const int32_t index = std::max(WrapStep(_heroIndex, static_cast<int32_t>(_heros.Count()), step), 0);
+    const int32_t index = std::max(WrapStep(_heroIndex, static_cast<int32_t>(_heroes.Count()), step), 0);
     if (index == _heroIndex) return;
     _heroIndex = index;
     ChangeHero();
@@ -233,7 +233,7 @@ void HeroStrengthenWnd::Step(int32_t step) {
 
 void HeroStrengthenWnd::TakeStoredHero() {
     if (!Hero()) return;
-    if (const Ref<BattleUnit> stored = UnitOf(Service<HeroManager>().GetHero(Hero()->UniqueId))) _heros[_heroIndex] = stored;
+    if (const Ref<BattleUnit> stored = UnitOf(Service<HeroManager>().GetHero(Hero()->UniqueId))) _heroes[_heroIndex] = stored;
 }
 
 void HeroStrengthenWnd::OnOutdated() {
@@ -296,7 +296,7 @@ void HeroStrengthenWnd::UpdateBattlePowerAndTips(const Ref<BattleUnit>& hero) {
 }
 
 void HeroStrengthenWnd::UpdateHero(const Ref<BattleUnit>& hero) {
-    for (Ref<BattleUnit>& entry : _heros) {
+    for (Ref<BattleUnit>& entry : _heroes) {
         if (hero && entry->UniqueId == hero->UniqueId) entry = hero;
     }
     if (Hero() != hero) return;
@@ -343,7 +343,7 @@ void HeroStrengthenWnd::ClickItem(Row<ItemSetting> itemXml) {
 
 void HeroStrengthenWnd::GoToSource(GetWayType type, AnyRow setting) {
     // A battle changes heroes, so after one the list is made anew.
-    Ref<ReturnTarget> back = type == GetWayType::ShopWnd ? ReturnTo(&Create, _nowPage, _heros, _heroIndex, Ref<ReturnTarget>())
+    Ref<ReturnTarget> back = type == GetWayType::ShopWnd ? ReturnTo(&Create, _nowPage, _heroes, _heroIndex, Ref<ReturnTarget>())
                                                          : ReturnTo(&Reopen, _nowPage, Hero()->UniqueId);
     _ways.Go(type, setting, back);
 }

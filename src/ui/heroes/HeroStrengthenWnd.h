@@ -69,7 +69,7 @@ private:
         _strengthenAllMaxBtn, _potentialLockBtn;
     Handle<RunningLine> _periodActivityShow;
 
-    Array<Ref<BattleUnit>> _heros;
+    Array<Ref<BattleUnit>> _heroes;
     int32_t _heroIndex = 0;
     Page _nowPage = Page::Status;
     Ref<CallBackWnd> _backWndObj;

@@ -109,7 +109,7 @@ private:
 
     Busy _asksForCallTip;
     RoutineHandle _openShow;
-    bool waitWnd = false, _isHidden = false;
+    bool _waitWnd = false, _isHidden = false;
 
     static Routine LoadWnd(Action<Handle<MainWnd>> callback);
     void InitializeEntries();

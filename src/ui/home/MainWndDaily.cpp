@@ -61,16 +61,16 @@ Routine MainWnd::MainWndOpenShow() {
 }
 
 Action<> MainWnd::WndEnd() {
-    waitWnd = true;
-    return {this, [this] { waitWnd = false; }};
+    _waitWnd = true;
+    return {this, [this] { _waitWnd = false; }};
 }
 
 Routine MainWnd::WaitForWnd(Routine load) {
     const RoutineHandle loading = Start(std::move(load));
-    if (waitWnd) RestPresses(0.5, 0);  // a press while the pop-up loads would lead away and close it unread
+    if (_waitWnd) RestPresses(0.5, 0);  // a press while the pop-up loads would lead away and close it unread
     co_await loading;
-    if (waitWnd) RestPresses(0.25, 0);  // the player did not open it, and may be pressing something else
-    co_await Until {[this] { return !waitWnd; }};
+    if (_waitWnd) RestPresses(0.25, 0);  // the player did not open it, and may be pressing something else
+    co_await Until {[this] { return !_waitWnd; }};
     GData::EscapeManager->Lock = true;  // a window opened from there may have cleared it
 }
 

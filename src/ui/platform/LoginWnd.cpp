@@ -103,7 +103,7 @@ Routine LoginWnd::OnStart() {
 
 bool LoginWnd::CanStart() const {
     if (_userQuery.IsRunning()) return QTMFacade::MayPageBeClosed();
-    return !LoginRoutineHandle.IsRunning() && !_isLoggedIn;
+    return !_loginRoutine.IsRunning() && !_isLoggedIn;
 }
 
 void LoginWnd::OnFrame() {
@@ -138,9 +138,9 @@ void LoginWnd::GameStartBtnClick() {
         }});
     }
     if (!CanStart()) return;
-    LoginRoutineHandle.Stop();
+    _loginRoutine.Stop();
     _userQuery.Stop();
-    LoginRoutineHandle = Start(LoginRoutine());
+    _loginRoutine = Start(LoginRoutine());
 }
 
 Routine LoginWnd::LoginRoutine() {

@@ -36,7 +36,7 @@ private:
     Handle<SceneObject> _logo, _tolvaneTag, _logo_x, _tolvaneTag_x;  // the last two for the adult edition
 
     RoutineHandle _userQuery;  // runs in each login; with a stored account also at the start
-    RoutineHandle LoginRoutineHandle;
+    RoutineHandle _loginRoutine;
     bool _isLoggedIn = false;
     Text _token = "";  // from the publisher; empty without a user
     Text _firstGetToken;

@@ -27,18 +27,18 @@ void SelectHeroMediumWnd::CreateForMainHero(Action<Ref<BattleUnit>> chosen) {
 }
 
 void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect) {
-    _heros.Init(_scroller, _heroMediumObj, {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj& card) {
+    _heroes.Init(_scroller, _heroMediumObj, {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj& card) {
         card.SetData(hero, _heroSortBtn->Sort().SortType);
         card.SetSelect(_selectHero);
     }});
-    _heros.OnNew = [](HeroMediumObj& card) { card.Initialize(); };
-    _heros.OnClick = {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj&) {
+    _heroes.OnNew = [](HeroMediumObj& card) { card.Initialize(); };
+    _heroes.OnClick = {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj&) {
         _selectHero = hero;
-        _heros.Refresh();
+        _heroes.Refresh();
     }};
-    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { _heros.Show(ListAndSelect(SelectedId())); }});
+    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { _heroes.Show(ListAndSelect(SelectedId())); }});
     _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectHero); }});
-    _heros.Show(ListAndSelect(defaultSelect));
+    _heroes.Show(ListAndSelect(defaultSelect));
 }
 
 void SelectHeroMediumWnd::SetSort(HeroSortFilterData sortFilterData) {

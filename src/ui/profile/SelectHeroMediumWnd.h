@@ -24,14 +24,14 @@ public:
     void SetSort(HeroSortFilterData sortFilterData);
 
 protected:
-    void OnOutdated() override { _heros.Update(ListAndSelect(SelectedId())); }
+    void OnOutdated() override { _heroes.Update(ListAndSelect(SelectedId())); }
 
 private:
     Handle<Button> _sureBtn;
     Handle<HeroSortBtn> _heroSortBtn;
     Handle<ScrollList> _scroller;
     Handle<HeroMediumObj> _heroMediumObj;
-    GridView<Ref<BattleUnit>, HeroMediumObj> _heros;
+    GridView<Ref<BattleUnit>, HeroMediumObj> _heroes;
     Ref<BattleUnit> _selectHero;
 
     Guid SelectedId() const;

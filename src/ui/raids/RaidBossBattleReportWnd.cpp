@@ -82,11 +82,11 @@ void RaidBossBattleReportWnd::SetData(const Ref<RaidClient>& raid,
                                       const Ref<RaidRewardData>& data, const Array<Ref<BattleUnit>>& heros,
                                       const Action<>& loopBattleStartWaitAction) {
     _data = data;
-    _heros = heros;
-    _heros.RemoveIf([](const Ref<BattleUnit>& hero) { return !hero; });
+    _heroes = heros;
+    _heroes.RemoveIf([](const Ref<BattleUnit>& hero) { return !hero; });
     _loopBattleStartWaitAction = loopBattleStartWaitAction;
     ShowProficiency(showAddProficiencyResult);
-    _damageInfoBtn->Show(!_heros.IsEmpty());
+    _damageInfoBtn->Show(!_heroes.IsEmpty());
     const bool isKilled = raid->KillTime != DateTime();
     _notCompleted->Show(!isKilled);
     _completed->Show(isKilled);
@@ -99,8 +99,8 @@ void RaidBossBattleReportWnd::SetData(const Ref<RaidClient>& raid,
 
 void RaidBossBattleReportWnd::ShowProficiency(const Array<Ref<EndRaidShowAddProficiencyResult>>& gains) {
     // With rewards it waits for their page.
-    _proficiencies->Show(!_heros.IsEmpty() && !_data);
-    _proficiencyObjs.Fill(_heros, _proficiencyTemplate, _proficiencies, [&](const Ref<BattleUnit>& hero, RaidProficiencyObj& entry) {
+    _proficiencies->Show(!_heroes.IsEmpty() && !_data);
+    _proficiencyObjs.Fill(_heroes, _proficiencyTemplate, _proficiencies, [&](const Ref<BattleUnit>& hero, RaidProficiencyObj& entry) {
         auto gain = std::ranges::find_if(gains, [&](const auto& each) { return each && each->HeroId == hero->Id; });
         entry.SetData(*hero, gain == gains.end() ? nullptr : *gain);
     });
@@ -135,7 +135,7 @@ void RaidBossBattleReportWnd::ShowReward() {
     _turn.Stop();
     _reportPage->Hide();
     _rewardPage->Show();
-    _proficiencies->Show(!_heros.IsEmpty() && _data);
+    _proficiencies->Show(!_heroes.IsEmpty() && _data);
     Array<Ref<ShowGetResult>> rewards = _data ? _data->ShowResult : Empty;
     std::ranges::stable_sort(rewards, {}, [](const auto& reward) { return std::pair(reward->Label, -static_cast<int>(reward->Box)); });
     _rewardObjs.Fill(rewards, _rewardTemplate, _rewards, [](const auto& reward, RaidRewardObj& cell) { cell.SetData(reward); });
@@ -147,7 +147,7 @@ void RaidBossBattleReportWnd::ShowReward() {
 }
 
 void RaidBossBattleReportWnd::ClickDamageInfoBtn() {
-    DamageInfoWnd::Create(_heros);
+    DamageInfoWnd::Create(_heroes);
 }
 
 void RaidBossBattleReportWnd::CloseWnd() {

@@ -74,7 +74,7 @@ private:
     Handle<Button> _damageInfoBtn;
 
     Ref<RaidRewardData> _data;
-    Array<Ref<BattleUnit>> _heros;
+    Array<Ref<BattleUnit>> _heroes;
     Action<> _loopBattleStartWaitAction;
     ListView<RankedPlayer, RaidRankingPlayerObj> _participants;
     RecycleList<RaidRewardObj> _rewardObjs;

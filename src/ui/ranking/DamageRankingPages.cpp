@@ -23,8 +23,8 @@ void DamageRankingPage::Init() {
     });
     std::ranges::stable_sort(battles, {}, [](Row<DamageBattleSetting> battle) { return std::pair(battle->StartTime, battle->Id); });
     _mutiTabArea->Show(battles.Count() > 1);
-    _mutiTabBtns.Fill(battles, _mutiTabTemplate, _mutiTabArea,
-                      [](Row<DamageBattleSetting> battle, TabButtonObj& tab) { tab.SetText(battle->Name); });
+    _multiTabBtns.Fill(battles, _mutiTabTemplate, _mutiTabArea,
+                       [](Row<DamageBattleSetting> battle, TabButtonObj& tab) { tab.SetText(battle->Name); });
     Array<TabSet<Row<DamageBattleSetting>>::Entry> entries;
     for (Row<DamageBattleSetting> battle : battles) entries.Add({battle});
     _battleTabs.OnAsk = {this, [this](Row<DamageBattleSetting> battle) {
@@ -33,7 +33,7 @@ void DamageRankingPage::Init() {
         SetLoaded(false);
         LoadRanking();
     }};
-    _battleTabs.Bind(_mutiTabBtns.Cells(), entries);
+    _battleTabs.Bind(_multiTabBtns.Cells(), entries);
     if (!battles.IsEmpty()) _battleTabs.Select(battles.First());
 }
 

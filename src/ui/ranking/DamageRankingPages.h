@@ -33,7 +33,7 @@ private:
     Handle<SceneObject> _mutiTabArea;
     Handle<TabButtonObj> _mutiTabTemplate;
     Handle<Button> _historyBtn;
-    RecycleList<TabButtonObj> _mutiTabBtns;
+    RecycleList<TabButtonObj> _multiTabBtns;
     TabSet<Row<DamageBattleSetting>> _battleTabs;
 
     void HistoryBtnClick();

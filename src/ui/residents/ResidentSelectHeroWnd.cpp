@@ -44,8 +44,8 @@ void ResidentAlertWnd::SetData(Row<ResidentSetting> xml, const Array<Guid>& sele
     _xml = xml;
     _heroInTime = ResidentFacts::HeroInTime(*xml);
     _info->text = FormatString(kStayQuestion, xml->HeroMinInTime);
-    _heros.Fill(selects, _heroTemplate, _heroTrans,
-                [](const Guid& id, HeroObj& hero) { hero.SetData(Service<HeroManager>().GetHero(id)); });
+    _heroes.Fill(selects, _heroTemplate, _heroTrans,
+                 [](const Guid& id, HeroObj& hero) { hero.SetData(Service<HeroManager>().GetHero(id)); });
     _sureBtn->Click.Add({this, [this, selects, selectCall] { selectCall(selects, *this); }});
 }
 

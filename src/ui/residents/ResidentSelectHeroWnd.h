@@ -50,7 +50,7 @@ private:
     Handle<SceneObject> _heroTrans;
     Handle<HeroObj> _heroTemplate;
     Handle<Button> _sureBtn;
-    RecycleList<HeroObj> _heros;
+    RecycleList<HeroObj> _heroes;
     Row<ResidentSetting> _xml;
     DateTime _heroInTime;
 };

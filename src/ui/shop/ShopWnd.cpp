@@ -127,7 +127,7 @@ void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj)
 
 void ShopWnd::InitLists() {
     const ShopCard::ActionBack actionBack {this, &ShopWnd::ShopCellBack};
-    const ShopExchange::CheckMultiSelect tickOf {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }};
+    const ShopExchange::CheckMultiSelect tickOf {this, [this](Row<ShopSetting> good) { return _multiBuyList.TickOf(good); }};
     _grid.OnNew = {this, [actionBack, tickOf](ShopCell& cell) { cell.Initialize(actionBack, tickOf); }};
     _grid.Init(_scroller, _cellTemplate, {this, [this](const AnyRow& entry, ShopCell& cell) { cell.SetData(entry, IsExchange()); }});
     _longList.OnNew = {this, [actionBack](ShopCommodity& card) { card.Initialize(actionBack); }};
@@ -192,7 +192,7 @@ bool ShopWnd::CheckPageTip(Page page) const {
 }
 
 void ShopWnd::ReloadShowXml() {
-    _mutiBuyList.Clear();
+    _multiBuyList.Clear();
     const Array<AnyRow> wares = LoadWares();
     _scroller->Show(!IsLong());
     _longScroller->Show(IsLong());

@@ -69,7 +69,7 @@ private:
     Array<Row<ShopSetting>> _goods;
     GridView<AnyRow, ShopCell> _grid;
     ListView<AnyRow, ShopCommodity> _longList;
-    TickedGoods _mutiBuyList;
+    TickedGoods _multiBuyList;
     ShopPurchase _purchase;
 
     bool IsExchange() const { return _nowSelectType == ShopTabType::Exchange; }

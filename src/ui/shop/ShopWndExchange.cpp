@@ -32,7 +32,7 @@ void ShopWnd::UpdateExchangeTools() {
     const bool hasTools = IsExchange() && _selectTabXml;
     _refreshObj->Show(hasTools && std::ranges::any_of(_goods, [](Row<ShopSetting> good) { return IsDailyGood(*good); }));
     _refreshLock->Show(hasTools && !HasBoughtToday(*_selectTabXml, /*onSaleOnly=*/true));
-    _mutiBuyList.SetCoin(hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr, _goods);
+    _multiBuyList.SetCoin(hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr, _goods);
     UpdateMutiSelectPrice();
 }
 
@@ -63,26 +63,26 @@ void ShopWnd::RefreshBtnClick() {
 }
 
 void ShopWnd::ToggleMultiSelect(Row<ShopSetting> xml) {
-    _mutiBuyList.Toggle(xml);
+    _multiBuyList.Toggle(xml);
     _grid.Refresh();
     UpdateMutiSelectPrice();
 }
 
 void ShopWnd::UpdateMutiSelectPrice() {
-    _mutiBuyBtn->Show(!_mutiBuyList.Goods().IsEmpty());
-    if (_mutiBuyList.Goods().IsEmpty()) return;
-    const ShopSetting& first = *_mutiBuyList.Goods().First();
+    _mutiBuyBtn->Show(!_multiBuyList.Goods().IsEmpty());
+    if (_multiBuyList.Goods().IsEmpty()) return;
+    const ShopSetting& first = *_multiBuyList.Goods().First();
     _mutiBuyPrice->SetData(first.CoinType == CoinType::ChargePoint ? ChargePointItemId() : CostItemId(first),
-                           Format("{0}", _mutiBuyList.Price()));
+                           Format("{0}", _multiBuyList.Price()));
 }
 
 void ShopWnd::MutiBuyBtnClick() {
-    if (_mutiBuyList.Goods().IsEmpty()) return;
-    if (const ExchangeBuyResult result = _mutiBuyList.Check(); result != ExchangeBuyResult::Success) return _purchase.Refuse(result);
-    const Row<ShopSetting> first = _mutiBuyList.Goods().First();
+    if (_multiBuyList.Goods().IsEmpty()) return;
+    if (const ExchangeBuyResult result = _multiBuyList.Check(); result != ExchangeBuyResult::Success) return _purchase.Refuse(result);
+    const Row<ShopSetting> first = _multiBuyList.Goods().First();
     // A price that is cut here is still more than anybody can hold.
-    const auto price = static_cast<uint32_t>(std::min<uint64_t>(_mutiBuyList.Price(), std::numeric_limits<uint32_t>::max()));
-    const Action<> send {this, [this, ids = _mutiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }};
+    const auto price = static_cast<uint32_t>(std::min<uint64_t>(_multiBuyList.Price(), std::numeric_limits<uint32_t>::max()));
+    const Action<> send {this, [this, ids = _multiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }};
     if (IsPaidInPoints(*first)) {
         const PointCost cost = PointCost::Of(price, first->CoinType == CoinType::ChargePoint);
         AlertCostPointWithValueWnd::Create({.Title = GetString(kBuyAllTitle),

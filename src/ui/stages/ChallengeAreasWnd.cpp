@@ -61,10 +61,10 @@ Text ChallengeAreaTab::OpenDaysNote(const StageAreaSetting& area) {
 void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<ReturnTarget> afterBattle, const Array<Text>& moreTabLines) {
     _afterBattle = std::move(afterBattle);
     _moreTabLines = moreTabLines;
-    showStageXmls.Init(_scroller, _cellTemplate,
-                       {this, [this](const Row<StageSetting>& stage, StageChallengeObj& cell) { cell.SetData(stage, stageAdd); }});
-    showStageXmls.OnClick = {this, [this](const Row<StageSetting>& stage, StageChallengeObj&) { ObjClickBack(stage); }};
-    showStageXmls.WhenEmpty = _emptyNote;
+    _list.Init(_scroller, _cellTemplate,
+               {this, [this](const Row<StageSetting>& stage, StageChallengeObj& cell) { cell.SetData(stage, _stageAdd); }});
+    _list.OnClick = {this, [this](const Row<StageSetting>& stage, StageChallengeObj&) { ObjClickBack(stage); }};
+    _list.WhenEmpty = _emptyNote;
     for (const Handle<ChallengeAreaTab>& tab : _areaTabs) {
         auto click = [this, tab] {
             if (!tab->IsLock && tab->StageAreaXml != nowSelectStageAreaXml) SetSelectArea(tab->StageAreaXml);
@@ -73,7 +73,7 @@ void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<Re
     }
     if (_showLockBtn) {
         _showLockBtn->Click.Add({this, [this] {
-            showLock = !showLock;
+            _showLock = !_showLock;
             SetShowArea();
         }});
     }
@@ -89,14 +89,14 @@ void ChallengeAreasWnd::Back() {
 }
 
 void ChallengeAreasWnd::SetTabs() {
-    stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
-    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) tab->SetDay(stageAdd, _moreTabLines);
+    _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) tab->SetDay(_stageAdd, _moreTabLines);
     if (_showLockBtn) SetShowArea();
 }
 
 void ChallengeAreasWnd::SetShowArea() {
-    _showLockMark->Show(showLock);
-    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) tab->Show(showLock ? !tab->IsHide() : !tab->IsLock);
+    _showLockMark->Show(_showLock);
+    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) tab->Show(_showLock ? !tab->IsHide() : !tab->IsLock);
 }
 
 Row<StageAreaSetting> ChallengeAreasWnd::FirstOpenArea(uint32_t preferredAreaId) const {
@@ -124,11 +124,11 @@ void ChallengeAreasWnd::OnOutdated() {
     // On a new day, other areas may be open.
     if (const Row<StageAreaSetting> area = FirstOpenArea(selectedId); area != nowSelectStageAreaXml) return SetSelectArea(area);
     SetAreaInfo();
-    showStageXmls.Refresh();
+    _list.Refresh();
 }
 
 void ChallengeAreasWnd::CreateStage() {
-    showStageXmls.Show(nowSelectStageAreaXml ? StagePlay::StagesOf(nowSelectStageAreaXml->Id) : Empty);
+    _list.Show(nowSelectStageAreaXml ? StagePlay::StagesOf(nowSelectStageAreaXml->Id) : Empty);
 }
 
 Routine ChallengeAreasWnd::OnStart() {
@@ -137,11 +137,11 @@ Routine ChallengeAreasWnd::OnStart() {
 }
 
 void ChallengeAreasWnd::PlayUnlockAfter(uint32_t stageId) {
-    const Array<Row<StageSetting>>& stages = showStageXmls.Items();
+    const Array<Row<StageSetting>>& stages = _list.Items();
     const auto next = std::ranges::find(stages, stageId, [](Row<StageSetting> stage) { return stage->BeforeStage; });
     if (next == stages.end() || next == stages.begin()) return;
     if (Service<StageManager>().CheckStageBeforeLock(*next)) return;  // the player's level still locks it
-    if (Handle<StageChallengeObj> cell = showStageXmls.CellOf(static_cast<int>(next - stages.begin()))) cell->PlayRelockAni();
+    if (Handle<StageChallengeObj> cell = _list.CellOf(static_cast<int>(next - stages.begin()))) cell->PlayRelockAni();
 }
 
 void ChallengeAreasWnd::ObjClickBack(Row<StageSetting> stage) {

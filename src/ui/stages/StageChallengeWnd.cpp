@@ -194,7 +194,7 @@ void StageChallengeTimesWnd::Create(Area area, GoShop goShop) {
 }
 
 void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
-    selectStageAreaXml = area;
+    _stageAreaXml = area;
     const Row<ItemSetting> ticket = Tables().Item.Find(StagePlay::TicketId());
     SetSprite(_itemIcon, _itemSmallAtlas, ticket ? ticket->Icon : "");
     _itemName->text = ticket ? ticket->Name : "";
@@ -206,8 +206,8 @@ void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
 
 void StageChallengeTimesWnd::SetValue() {
     _itemAmount->text = Format("{0}", StagePlay::TicketsHeld());
-    const uint32_t left = StagePlay::PlaysLeft(selectStageAreaXml);
-    _timesText->text = PlaysText(selectStageAreaXml, left - std::min(left, StagePlay::TicketsHeld()), TextId("Stages.WithoutTickets"),
+    const uint32_t left = StagePlay::PlaysLeft(_stageAreaXml);
+    _timesText->text = PlaysText(_stageAreaXml, left - std::min(left, StagePlay::TicketsHeld()), TextId("Stages.WithoutTickets"),
                                  TextId("Stages.WithoutTicketsOfPass"));
 }
 

@@ -31,7 +31,7 @@ private:
     Handle<Button> _sureBtn, _iconBtn;
     Handle<Image> _itemIcon;
     Handle<Label> _itemName, _itemAmount, _timesText, _noteText;
-    Row<StageAreaSetting> selectStageAreaXml;
+    Row<StageAreaSetting> _stageAreaXml;
 };
 
 /// The challenges that open on certain weekdays, each with a few plays a day.

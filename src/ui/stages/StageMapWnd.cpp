@@ -86,7 +86,7 @@ void StageMapWnd::SetData(const std::optional<OpenStageMapInfo>& info, const Sta
     if (Asset<Template> bg = Loaded<Template>(BgPathFormat(showData))) _bg.Keep(BgPathFormat(showData), bg);
     SetBg();
     ResetPoint();
-    Log::Info(BgTemplateName);
+    Log::Info(_bgTemplateName);
 
     if (info && info->IsFirstPass) {
         if (!info->ShowResult.IsEmpty()) MutiShowInfoWnd::Create(/*showGet=*/true, info->ShowResult);
@@ -123,8 +123,8 @@ void StageMapWnd::ShowAnew() {
 
 void StageMapWnd::SetBg() {
     const Text name = _showData.GetBgTemplateName();
-    if (BgTemplateName == name) return;
-    BgTemplateName = name;
+    if (_bgTemplateName == name) return;
+    _bgTemplateName = name;
     auto place = [this](const Asset<Template>& bg) {
         _bgTrans->DestroyChildrenObjects();
         if (bg) Duplicate(bg->Root(), _bgTrans);

@@ -60,7 +60,7 @@ private:
     StageMapShowDataCollection _showData;
     MapDragMoveLimit _dragLimit;
     Array<StageMapPointData> _points;
-    Text BgTemplateName;
+    Text _bgTemplateName;
     AssetSlot<Template> _bg;
     RoutineHandle _changeArea;
     bool _dragLock = false;

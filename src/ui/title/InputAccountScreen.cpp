@@ -21,8 +21,8 @@ Handle<InputAccountScreen> InputAccountScreen::Create(const Handle<SceneObject>&
 }
 
 Routine InputAccountScreen::OnStart() {
-    RecordAccount = PlayerPrefsManager::PlayerAccount.Get();
-    _accountInput->SetText(RecordAccount);
+    _recordAccount = PlayerPrefsManager::PlayerAccount.Get();
+    _accountInput->SetText(_recordAccount);
     _accountInput->Focus();
     _enterBtn->Click.Add({this, &InputAccountScreen::Login});
     GData::PermanentControl->OutSoliderMask();
@@ -32,7 +32,7 @@ Routine InputAccountScreen::OnStart() {
 void InputAccountScreen::Login() {
     const Text& account = _accountInput->Text();
     if (account.IsEmpty()) return;
-    if (account != RecordAccount) PlayerPrefsManager::PlayerAccount.Set(account);
+    if (account != _recordAccount) PlayerPrefsManager::PlayerAccount.Set(account);
     _callBack(this);
 }
 

@@ -20,7 +20,7 @@ protected:
 private:
     Handle<TextInput> _accountInput;
     Handle<Button> _enterBtn;
-    Text RecordAccount = "";
+    Text _recordAccount = "";
     CallBack _callBack;
 
     void Login();

@@ -148,7 +148,7 @@ private:
     Row<StageSetting> _battle2_StageXml;
     Handle<StageInfoWnd> _stageInfoWnd;
     Handle<TeamWnd> _teamWnd;
-    Array<Ref<BattleUnit>> waitUpdateTeam_selectHeros;
+    Array<Ref<BattleUnit>> _selectHeroes;
     Ref<TeamData> _teamData;
 
     void OpenBattle_1_StartDialog();
@@ -175,7 +175,7 @@ private:
     // GuideWndHeroes.cpp: the first draw, the hero book and favourability.
     Handle<DrawCardWnd> _drawCardWnd;
     Handle<DrawResultWindow> _drawResultWnd;
-    Array<uint32_t> _drawResult, _lookHeros;
+    Array<uint32_t> _drawResult, _lookHeroes;
     Ref<HeroData> _tempHero_HeroBook;
     Handle<HeroBookWnd> _heroBookWnd;
     Handle<HeroStrengthenWnd> _heroStrengthenWnd;

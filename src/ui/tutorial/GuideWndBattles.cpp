@@ -153,7 +153,7 @@ void GuideWnd::SetStageInfoWnd(const Handle<StageInfoWnd>& stageInfoWnd) {
     _stageInfoWnd = stageInfoWnd;
     const Ref<HeroData> lent = std::exchange(_tempHero_HeroBook, nullptr);
     if (lent) Service<HeroManager>().RemoveHeroData({lent->UniqueId});
-    waitUpdateTeam_selectHeros = Empty;
+    _selectHeroes = Empty;
     stageInfoWnd->StageInfoWnd_SetTeamInfoForGuide(New<TeamData>({.Team = kTeam}));
     DelayToDo(kSceneOpensSeconds, {this, &GuideWnd::RunNext});
 }
@@ -165,7 +165,7 @@ void GuideWnd::OpenTeamWnd() {
 void GuideWnd::SetTeamWnd(const Handle<TeamWnd>& teamWnd) {
     _teamWnd = teamWnd;
     CoverWindows();
-    teamWnd->TeamWnd_ReUpdateHero_ForGuide(waitUpdateTeam_selectHeros);
+    teamWnd->TeamWnd_ReUpdateHero_ForGuide(_selectHeroes);
     DelayToDo(kSceneOpensSeconds, {this, &GuideWnd::RunNext});
 }
 

@@ -88,7 +88,7 @@ void GuideWnd::DrawCardStart() {
     _drawResult = Empty;
     for (Row<HeroSetting> hero : picks) _drawResult.Add(hero->Id);
 
-    auto reply = New<M2C_DrawCard>({.DrawResults = GuideDrawResults(picks, owned, _lookHeros)});
+    auto reply = New<M2C_DrawCard>({.DrawResults = GuideDrawResults(picks, owned, _lookHeroes)});
     reply->ShowAniEndResult = Empty;
     HideAll();
     _drawCardWnd->PlayDrawCard_ForGuide(reply);

@@ -35,20 +35,20 @@ Routine DrawCardSimulationCanvas::OnStart() {
 // The heroes
 
 void DrawCardSimulationCanvas::CreateObjs(const Selection& entries) {
-    _heros = _selectData = Empty;
+    _heroes = _selectData = Empty;
     Array<Row<HeroSetting>> heroes = Empty;
     for (Row<HeroSetting> hero : Tables().Hero) heroes.Add(hero);
     std::ranges::sort(heroes, {}, [](const Row<HeroSetting>& hero) { return hero->Id; });
     for (const Row<HeroSetting>& hero : heroes) {
         const Row<HeroBookSetting> book = Tables().HeroBook.Find(hero->Id);
         if (!book) continue;
-        const Handle<ShowHeroToDrawObj>& row = _heros.Emplace(Duplicate(_heroTemplate, _heroRows));
+        const Handle<ShowHeroToDrawObj>& row = _heroes.Emplace(Duplicate(_heroTemplate, _heroRows));
         row->Show();
         row->SetData(hero, book, {this, &DrawCardSimulationCanvas::ShowHeroToDrawObjActionBack});
     }
     for (const auto& [heroId, isNew, isPickUp] : entries) {
-        const auto row = std::ranges::find(_heros, heroId, [](const Handle<ShowHeroToDrawObj>& hero) { return hero->HeroXml->Id; });
-        if (row == _heros.end()) continue;
+        const auto row = std::ranges::find(_heroes, heroId, [](const Handle<ShowHeroToDrawObj>& hero) { return hero->HeroXml->Id; });
+        if (row == _heroes.end()) continue;
         (*row)->SetSelect(true);
         (*row)->SetNew(isNew);
         (*row)->SetPickUp(isPickUp);
@@ -92,7 +92,7 @@ void DrawCardSimulationCanvas::ShowHeroToDrawObjActionBack(ShowHeroToDrawObj& he
 // The draw
 
 void DrawCardSimulationCanvas::PlayBtnClick() {
-    if (lockLoad || _isPlaying || _selectData.IsEmpty()) return;
+    if (_isLoading || _isPlaying || _selectData.IsEmpty()) return;
     _isPlaying = true;
     auto drawn = New<M2C_DrawCard>({.CreateItemUpdateData = New<CreateItemUpdateData>(), .ShowAniEndResult = Empty});
     drawn->DrawResults = Empty;
@@ -123,18 +123,18 @@ void DrawCardSimulationCanvas::DrawResultBack() {
 
 void DrawCardSimulationCanvas::ReflashXmlBtnClick() {
     if (_isPlaying) return;
-    if (std::exchange(lockLoad, true)) return;
+    if (std::exchange(_isLoading, true)) return;
     Start(Refresh());
 }
 
 Routine DrawCardSimulationCanvas::Refresh() {
     const Selection selection = Selected();
-    for (const Handle<ShowHeroToDrawObj>& hero : _heros) hero->Object().Destroy();
-    _heros = _selectData = Empty;
+    for (const Handle<ShowHeroToDrawObj>& hero : _heroes) hero->Object().Destroy();
+    _heroes = _selectData = Empty;
     co_await LoadSettingFromResourceXmlFile(_xmlLanguage);
     CreateObjs(selection.IsEmpty() ? GetDefaultHero() : selection);
     AlertWnd::Create("", "刷新成功");
-    lockLoad = false;
+    _isLoading = false;
 }
 
 }  // namespace game

@@ -35,8 +35,8 @@ private:
     Handle<ShowHeroToDrawObj> _heroTemplate;
     Handle<Button> _playBtn, _reflashXmlBtn;
 
-    Array<Handle<ShowHeroToDrawObj>> _heros, _selectData;  // the latter in the order of the selection
-    bool lockLoad = false;                                 // while the tables are loaded anew
+    Array<Handle<ShowHeroToDrawObj>> _heroes, _selectData;  // the latter in the order of the selection
+    bool _isLoading = false;                                // while the tables are loaded anew
     bool _isPlaying = false;
 
     void CreateObjs(const Selection& entries);

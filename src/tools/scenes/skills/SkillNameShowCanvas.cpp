@@ -31,18 +31,18 @@ Routine SkillNameShowCanvas::LoadTables() {
 }
 
 void SkillNameShowCanvas::ReflashXmlBtnClick() {
-    if (std::exchange(lockLoad, true)) return;
+    if (std::exchange(_isLoading, true)) return;
     Start(ReLoadSettingFromResourceXmlFileToSet());
 }
 
 Routine SkillNameShowCanvas::ReLoadSettingFromResourceXmlFileToSet() {
     co_await LoadTables();
     AlertWnd::Create("", "刷新成功");
-    lockLoad = false;
+    _isLoading = false;
 }
 
 void SkillNameShowCanvas::PlayBtnClick() {
-    if (lockLoad) return;
+    if (_isLoading) return;
     uint32_t id;
     if (!TryParse(_idInput->Text(), id)) {
         AlertWnd::Create("", "輸入錯誤");

@@ -21,7 +21,7 @@ private:
     Handle<TextInput> _idInput;
     Handle<Label> _showText;
     Handle<Button> _playBtn, _reflashXmlBtn;
-    bool lockLoad = false;  // while the tables are loaded anew
+    bool _isLoading = false;  // while the tables are loaded anew
 
     Routine LoadTables();
     void PlayBtnClick();

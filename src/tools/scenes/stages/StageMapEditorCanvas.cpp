@@ -66,13 +66,13 @@ void StageMapEditorCanvas::SetData(uint32_t groupId) {
     _groupIdText->text = Format("{0}", groupId);
     SetMainPos({});
     SetMapPos({static_cast<float>(area->PositionX), static_cast<float>(area->PositionY)});
-    for (const tempData& point : pointWithLines) point.Obj->Object().Destroy();
-    pointWithLines = Empty;
+    for (const tempData& point : _pointsWithLines) point.Obj->Object().Destroy();
+    _pointsWithLines = Empty;
     _lineTrans->DestroyChildrenObjects();
     for (const StageSetting& stage : stages->second) {
         if (stage.Degree == _selectDegreeType.Selected()) AddPoint(stage);
     }
-    for (uint32_t i = 0; i < pointWithLines.Count(); ++i) SetObjLine(i);
+    for (uint32_t i = 0; i < _pointsWithLines.Count(); ++i) SetObjLine(i);
 }
 
 void StageMapEditorCanvas::AddPoint(const StageSetting& stage) {
@@ -86,14 +86,14 @@ void StageMapEditorCanvas::AddPoint(const StageSetting& stage) {
     label->Show();
     label->Object().SetPosition({0, -30, 0});
     label->text = PlaceText(position);
-    pointWithLines.Add({stage.Id, point, position, Duplicate(_lineTemplate, _lineTrans), label});
+    _pointsWithLines.Add({stage.Id, point, position, Duplicate(_lineTemplate, _lineTrans), label});
 }
 
 void StageMapEditorCanvas::SetObjLine(uint32_t index) {
-    SceneObject& line = *pointWithLines[index].Line;
-    line.Show(index + 1 < pointWithLines.Count());
+    SceneObject& line = *_pointsWithLines[index].Line;
+    line.Show(index + 1 < _pointsWithLines.Count());
     if (!line.IsShown()) return;
-    StageMapPoint::Join(line, pointWithLines[index].PointPos, pointWithLines[index + 1].PointPos);
+    StageMapPoint::Join(line, _pointsWithLines[index].PointPos, _pointsWithLines[index + 1].PointPos);
 }
 
 // Dragging
@@ -141,8 +141,8 @@ void StageMapEditorCanvas::ObjActionBack(StageMapPoint& point, StageMapPoint::Ac
 }
 
 void StageMapEditorCanvas::SetLine(const StageMapPoint& point, Vector2 position) {
-    for (uint32_t i = 0; i < pointWithLines.Count(); ++i) {
-        tempData& moved = pointWithLines[i];
+    for (uint32_t i = 0; i < _pointsWithLines.Count(); ++i) {
+        tempData& moved = _pointsWithLines[i];
         if (&*moved.Obj != &point) continue;
         moved.PosText->text = PlaceText(position);
         moved.PointPos = position;
@@ -153,7 +153,7 @@ void StageMapEditorCanvas::SetLine(const StageMapPoint& point, Vector2 position)
 
 void StageMapEditorCanvas::CopyBtnClick() {
     Text places = Format("大地圖 {0} {1}", _mapPos.X, _mapPos.Y);
-    for (const tempData& point : pointWithLines) places += Format("\n{0} {1} {2}", point.StageId, point.PointPos.X, point.PointPos.Y);
+    for (const tempData& point : _pointsWithLines) places += Format("\n{0} {1} {2}", point.StageId, point.PointPos.X, point.PointPos.Y);
     Log::Info("已複製");
     Device::SetClipboard(places);
 }

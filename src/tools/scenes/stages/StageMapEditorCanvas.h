@@ -41,7 +41,7 @@ private:
     std::map<uint32_t, Array<StageSetting>> _showDataDict;  // by area, in the order of their ids
     Array<StageAreaSetting> _showAreaDatas;
     TabSet<StageDegreeType> _selectDegreeType;
-    Array<tempData> pointWithLines;
+    Array<tempData> _pointsWithLines;
     Vector2 _mapPos, _mainPos;
     bool _gameMode = false;  // dragging moves the map with its stages, not the map alone
 

@@ -67,7 +67,7 @@ void DamageBattleReportWnd::OnCreated() {
 }
 
 void DamageBattleReportWnd::SetData(const Ref<M2C_VerifyDamageBattle>& protocol, uint32_t heroBookId, const Array<Ref<BattleUnit>>& heros) {
-    _heros = heros;
+    _heroes = heros;
     _damageInfoBtn->Show(!heros.IsEmpty());
     for (int64_t damage : protocol->tdlvRewardDmgs) {
         if (auto tier = Tables().DamageBattleTDLVReward.Find({protocol->settingId, damage})) _showRewards.Add(tier);
@@ -89,7 +89,7 @@ void DamageBattleReportWnd::ShowMvp(uint32_t heroBookId) {
     const Ref<HeroData> hero = Service<HeroManager>().GetHero(heroBookId);
     _heroPicObj->UseFaceMask = hero && hero->FaceMaskUse;
     _heroPicObj->SetData(heroBookId, /*useSkeleton=*/false);
-    _mvpTag->Show(!_heros.IsEmpty());  // a Quick Battle has none
+    _mvpTag->Show(!_heroes.IsEmpty());  // a Quick Battle has none
     const Row<HeroBookSetting> book = _heroPicObj->HeroBookXml();
     _mvpName->text = book ? book->Name : Text();
 }
@@ -105,7 +105,7 @@ void DamageBattleReportWnd::ShowBoss(const Ref<BattleUnit>& boss) {
 }
 
 void DamageBattleReportWnd::ClickDamageInfoBtn() {
-    DamageInfoWnd::Create(_heros);
+    DamageInfoWnd::Create(_heroes);
 }
 
 void DamageBattleReportWnd::CloseWnd() {

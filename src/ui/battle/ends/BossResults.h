@@ -55,7 +55,7 @@ private:
     Handle<Button> _damageInfoBtn;
     Handle<DamageBattleTDLVRewardPerform> _rewardPerformTemplate, _rewardPerform;
 
-    Array<Ref<BattleUnit>> _heros;
+    Array<Ref<BattleUnit>> _heroes;
     Array<Row<DamageBattleTDLVRewardSetting>> _showRewards;
 
     void ShowMvp(uint32_t heroBookId);

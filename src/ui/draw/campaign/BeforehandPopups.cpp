@@ -48,7 +48,7 @@ void BeforehandDetailWnd::Create(uint32_t treasureId, OpenHeroView opneHeroView)
 }
 
 void BeforehandDetailWnd::SetData(uint32_t treasureId, OpenHeroView opneHeroView) {
-    _opneHeroView = std::move(opneHeroView);
+    _openHeroView = std::move(opneHeroView);
     _tabs.Bind(_tabBtns, {{BeforehandDetailTabType::HeroInfo}, {BeforehandDetailTabType::Note}});
     _tabs.OnShow = {this, &BeforehandDetailWnd::TabBtnBack};
     _tabs.Select(BeforehandDetailTabType::HeroInfo);
@@ -67,7 +67,7 @@ void BeforehandDetailWnd::TabBtnBack(BeforehandDetailTabType tab) {
 }
 
 void BeforehandDetailWnd::ClickHeroObj(uint32_t heroId) {
-    if (const Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId)) BeforehandShowHeroWnd::Create(book, _opneHeroView);
+    if (const Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId)) BeforehandShowHeroWnd::Create(book, _openHeroView);
 }
 
 void BeforehandShowHeroWnd::Create(Row<HeroBookSetting> book, OpenHeroView opneHeroView) {

@@ -50,7 +50,7 @@ private:
     Handle<BeforehandDetailCellHero> _slotTemplate;
     TabSet<BeforehandDetailTabType> _tabs;
     GridView<PoolEntry, BeforehandDetailCellHero> _grid;
-    OpenHeroView _opneHeroView;
+    OpenHeroView _openHeroView;
 
     void TabBtnBack(BeforehandDetailTabType tab);
     void ClickHeroObj(uint32_t heroId);

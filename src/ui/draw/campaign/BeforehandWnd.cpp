@@ -151,19 +151,19 @@ void BeforehandWnd::LoadWnd(Text, DateTime, Action<> end) {
 
 Routine BeforehandWnd::Load(Action<> end) {
     co_await OpenInLine<BeforehandWnd>();
-    co_await Until {[] { return !Instance || Instance->_signIn.IsDone(); }};
+    co_await Until {[] { return !_instance || _instance->_signIn.IsDone(); }};
     end();
 }
 
 void BeforehandWnd::SetData() {
-    Instance = this;
+    _instance = this;
     SetShowDraw(kShowDraw.Get() == 1);
     SetShowMusic(kShowMusic.Get() == 1);
     Audio().PlayBgm(_bgm);
 
     const uint32_t pool = Tables().Beforehand.BeforehandId_1;
     _showDrawBtn->Click.Add({this, [this] { SetShowDraw(!_showDraw); }});
-    _showMusucBtn->Click.Add({this, [this] { SetShowMusic(!_showMusuc); }});
+    _showMusucBtn->Click.Add({this, [this] { SetShowMusic(!_showMusic); }});
     _detailedBtn->Click.Add({this, [this, pool] { BeforehandDetailWnd::Create(pool, {this, &BeforehandWnd::OpenHeroViewBtn}); }});
     _signInBtn->Click.Add({this, &BeforehandWnd::SignIn});
     _drawBtnInfo._drawBtn->Click.Add({this, [this] { Send(CmdType::Draw); }});
@@ -269,7 +269,7 @@ void BeforehandWnd::SetShowDraw(bool on) {
 }
 
 void BeforehandWnd::SetShowMusic(bool on) {
-    _showMusuc = on;
+    _showMusic = on;
     _showMusucOn->Show(on);
     for (AudioPlayerType channel : {AudioPlayerType::Bgm, AudioPlayerType::Sound, AudioPlayerType::Voice}) Audio()[channel].SetMute(!on);
 }

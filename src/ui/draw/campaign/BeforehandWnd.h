@@ -76,7 +76,7 @@ protected:
 private:
     using CmdType = C2M_BeforehandCmd::CmdType;
 
-    static inline Handle<BeforehandWnd> Instance;
+    static inline Handle<BeforehandWnd> _instance;
 
     Text _bgm = "M01";
     Handle<BeforehandSelectWnd> _selectTemplate, _beforehandSelectWnd;
@@ -89,7 +89,7 @@ private:
     Array<Asset<Sprite>> _drawCountNumberSprites;           // of the digits from 0
     Handle<Button> _showDrawBtn, _showMusucBtn, _detailedBtn, _signInBtn;
     DrawBtnInfo _drawBtnInfo;
-    bool _showDraw = true, _showMusuc = true, _hasPick = false;
+    bool _showDraw = true, _showMusic = true, _hasPick = false;
     RoutineHandle _signIn;
     Busy _busy;
     MissedNews _news;

@@ -62,7 +62,7 @@ void DrawCardPerform::SetData(const Ref<M2C_DrawCard>& protocol, const std::shar
                               const EndEvent& endEventDo, const Action<>& winLoadEndDo) {
     _protocol = protocol;
     _preLoad = preLoad;
-    EndEventDo = endEventDo;
+    _endEvent = endEventDo;
     for (const Ref<DrawCardResultData>& result : protocol->DrawResults) {
         _drawDatas.Add(DrawCardResultAniData::Of(result, protocol->DrawResults.Count()));
     }
@@ -88,9 +88,9 @@ void DrawCardPerform::Close() {
 void DrawCardPerform::PlayStart() {
     auto any = [&](auto holds) { return std::ranges::any_of(_drawDatas, holds); };
     const bool hasOmen = any(&DrawCardResultAniData::IsNew) && any(&DrawCardResultAniData::IsSSR) && Probability::GetRandomInt(0, 1) == 1;
-    HaveTransSSR = any(&DrawCardResultAniData::TransSSR);
+    _hasTransSSR = any(&DrawCardResultAniData::TransSSR);
     _ani->SetInt("p1", hasOmen);
-    _ani->SetInt("p2", HaveTransSSR);
+    _ani->SetInt("p2", _hasTransSSR);
     Play(P1);
 }
 
@@ -128,10 +128,10 @@ void DrawCardPerform::PhaseStarted(EventType phase) {
 
 void DrawCardPerform::PhaseEnded(EventType phase) {
     switch (phase) {
-        case P1: p1_End = true; return;
+        case P1: _isP1Over = true; return;
         case P2:
-            if (HaveTransSSR) _p2_Licensing->TurnToSSR();
-            return NotePhase(HaveTransSSR ? P2TransSSR : P3);
+            if (_hasTransSSR) _p2_Licensing->TurnToSSR();
+            return NotePhase(_hasTransSSR ? P2TransSSR : P3);
         case P2TransSSR: return NotePhase(P3);
         case P3: return NotePhase(P4);
         case P4: return NotePhase(AfterRarity());
@@ -151,7 +151,7 @@ void DrawCardPerform::ScreenBtnClick() {
     if (_isOver) return;
     switch (_runningType) {
         case P1:
-            if (!p1_End) return;
+            if (!_isP1Over) return;
             SetNextNeroAni();
             return Play(P2);
         case P2:
@@ -203,7 +203,7 @@ void DrawCardPerform::AniToNext() {
     _isOver = true;
     _voiceWait.Stop();
     DestroyVoice();
-    std::exchange(EndEventDo, {})(_protocol, this);
+    std::exchange(_endEvent, {})(_protocol, this);
 }
 
 }  // namespace game

@@ -52,11 +52,11 @@ private:
 
     Ref<M2C_DrawCard> _protocol;
     std::shared_ptr<LoadDrawCardRes> _preLoad;
-    EndEvent EndEventDo;
+    EndEvent _endEvent;
     Array<DrawCardResultAniData> _drawDatas;  // the heroes that are still to come
     DrawCardResultAniData _hero;
     EventType _runningType = EventType::P1;
-    bool HaveTransSSR = false, p1_End = false, _isOver = false;
+    bool _hasTransSSR = false, _isP1Over = false, _isOver = false;
     double _p7WaitToShowScreenBtn = 0;
     RoutineHandle _voiceWait;
 

@@ -37,8 +37,8 @@ void DrawCardItemEquipResult::Create(Ref<M2C_DrawCard> protocol, SelectedBanner 
 void DrawCardItemEquipResult::SetData(const Ref<M2C_DrawCard>& protocol, const SelectedBanner& getSelectXml, const DrawAgain& callBack,
                                       const Action<>& loadWndEnd) {
     _protocol = protocol;
-    icons.Fill(protocol->DrawResults, _drawCardItemEquipResultObj, _iconTrans,
-               [](const Ref<DrawCardResultData>& result, DrawCardItemEquipResultObj& icon) { icon.SetData(*result); });
+    _icons.Fill(protocol->DrawResults, _drawCardItemEquipResultObj, _iconTrans,
+                [](const Ref<DrawCardResultData>& result, DrawCardItemEquipResultObj& icon) { icon.SetData(*result); });
     CheckCreateDrawBtn(getSelectXml, callBack);
     if (protocol->DrawEquipInBox) AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::GetMsg);
     IAPBuyConfirmWnd::Create({}, OffersOf(protocol->CreateItemUpdateData));

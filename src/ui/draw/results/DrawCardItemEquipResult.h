@@ -33,7 +33,7 @@ public:
 private:
     Handle<DrawCardItemEquipResultObj> _drawCardItemEquipResultObj;
     Handle<SceneObject> _iconTrans;
-    RecycleList<DrawCardItemEquipResultObj> icons;
+    RecycleList<DrawCardItemEquipResultObj> _icons;
 };
 
 }  // namespace game

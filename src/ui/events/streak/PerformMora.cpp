@@ -100,7 +100,7 @@ Text PerformMora::EndStateOf(const M2C_RunWinningStreak& result, bool secondRun)
 void PerformMora::Play(Result protocol, bool secondRun) {
     _protocol = std::move(protocol);
     _secondRun = secondRun;
-    _animationEnd = closeOpenShareOnce = false;
+    _animationEnd = _hasShared = false;
     _ani->Play(StateOf(*_protocol, secondRun).View());
     Start(ShowHands());
 }
@@ -132,12 +132,12 @@ void PerformMora::Tap() {
         _animationEnd = true;
         return _ani->Play(EndStateOf(*_protocol, _secondRun).View());
     }
-    if (closeOpenShareOnce) return CloseWnd();
+    if (_hasShared) return CloseWnd();
     Share();
 }
 
 void PerformMora::Share() {
-    closeOpenShareOnce = true;
+    _hasShared = true;
     ShareToXWnd::Create(GetString(kShareWords), "猜拳分享", {});
 }
 

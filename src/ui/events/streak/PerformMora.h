@@ -72,7 +72,7 @@ private:
     Result _protocol;
     Action<> _reload;
     Action<Result> _updateCal;
-    bool _secondRun = false, _animationEnd = false, closeOpenShareOnce = false;
+    bool _secondRun = false, _animationEnd = false, _hasShared = false;
     std::map<Voice, std::pair<Asset<AudioClip>, AssetHold>> _voices;
     AudioManager::Player _audioPlayer;
     Busy _busy;

@@ -59,13 +59,13 @@ Array<Text> GuildBossMapWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSett
 }
 
 void GuildBossMapWnd::OnCreated() {
-    _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
+    _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(_warData)); }});
     _skillBar->onRefresh = {this, &GuildBossMapWnd::Refresh};
     _skillBar->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
     auto renew = [this](Busy& busy) { Start(LoadWars(busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground)); };
     _renewal.Init({this, renew});
     _res->GetShowValue = {this, [this] {
-        const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
+        const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(_warData);
         return score ? int64_t {score->Res} : 0;
     }};
 }
@@ -91,34 +91,34 @@ void GuildBossMapWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSe
 }
 
 void GuildBossMapWnd::UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml) {
-    WarData = warData;
-    if (WarData->SelfExplores.IsNull()) WarData->SelfExplores = Empty;  // the points ignore a null list
-    WarXml = warXml;
+    _warData = warData;
+    if (_warData->SelfExplores.IsNull()) _warData->SelfExplores = Empty;  // the points ignore a null list
+    _warXml = warXml;
     _res->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId));
-    _timeEnd->Show(!WarFacts::IsOpen(WarData));
+    _timeEnd->Show(!WarFacts::IsOpen(_warData));
     _untilEnd.Stop();
-    _untilEnd = Start(RenewAtEnd(WarData, WarXml));
+    _untilEnd = Start(RenewAtEnd(_warData, _warXml));
     SetMap();
-    _skillBar->SetSkill(WarData);
+    _skillBar->SetSkill(_warData);
     SetPT();
 }
 
 void GuildBossMapWnd::SetMap() {
-    _mapPos->SetPosition(Vector2(static_cast<float>(WarXml->MapPosX), static_cast<float>(WarXml->MapPosY)));
-    Array<Row<GuildWarBossSetting>> bosses = Tables().GuildWarBossGroup.GetBoss(WarXml->Id);
+    _mapPos->SetPosition(Vector2(static_cast<float>(_warXml->MapPosX), static_cast<float>(_warXml->MapPosY)));
+    Array<Row<GuildWarBossSetting>> bosses = Tables().GuildWarBossGroup.GetBoss(_warXml->Id);
     std::ranges::stable_sort(bosses, {}, [](Row<GuildWarBossSetting> boss) { return boss->SerialNo; });
     _points.InitRecycle();
     _lines.InitRecycle();
     Point previous;
     for (Row<GuildWarBossSetting> xml : bosses) {
-        const Ref<GuildWarBossClient> boss = WarFacts::BossOf(*WarData, *xml);
+        const Ref<GuildWarBossClient> boss = WarFacts::BossOf(*_warData, *xml);
         if (!boss) break;
         const Point point = _points.GetOrAddCell(_pointTemplate, _pointTrans);
         point->onGoFight = {this, &GuildBossMapWnd::MapPointGoFight};
         point->onStage = {this, &GuildBossMapWnd::MapPointStage};
         point->onExplore = {this, &GuildBossMapWnd::MapPointExplore};
         point->Show();
-        point->SetData(WarFacts::IsOpen(WarData), xml, boss, WarData->SelfExplores);
+        point->SetData(WarFacts::IsOpen(_warData), xml, boss, _warData->SelfExplores);
         if (previous) {
             const Handle<GuildBossMapPointSpotLine> line = _lines.GetOrAddCell(_lineTemplate, _lineTrans);
             line->Show();
@@ -131,7 +131,7 @@ void GuildBossMapWnd::SetMap() {
 }
 
 void GuildBossMapWnd::SetPT() {
-    _attempts->text = WarFacts::IsOpen(WarData) ? Format("{0}", WarFacts::AttemptsLeft()) : Text("--");
+    _attempts->text = WarFacts::IsOpen(_warData) ? Format("{0}", WarFacts::AttemptsLeft()) : Text("--");
 }
 
 void GuildBossMapWnd::OnOutdated() {
@@ -153,14 +153,14 @@ void GuildBossMapWnd::RefreshRecv(const Array<Ref<GuildWarClient>>& wars) {
 
 void GuildBossMapWnd::MapPointGoFight(GuildBossMapPoint& point) {
     if (WarFacts::IsDead(point.BossData) && point.MonsterXml) {
-        _infoWnd = GuildBossDamageLogWnd::Create(_damageLogTemplate, WarXml, point.BossData, point.BossXml, point.MonsterXml);
+        _infoWnd = GuildBossDamageLogWnd::Create(_damageLogTemplate, _warXml, point.BossData, point.BossXml, point.MonsterXml);
     } else {
-        GuildBossWnd::Create(WarData, WarXml, point.BossData, point.BossXml, CameFrom());
+        GuildBossWnd::Create(_warData, _warXml, point.BossData, point.BossXml, CameFrom());
     }
 }
 
 void GuildBossMapWnd::MapPointStage(GuildBossMapPoint& point) {
-    const bool isOpen = WarFacts::IsOpen(WarData);
+    const bool isOpen = WarFacts::IsOpen(_warData);
     if (_stageWnd) return _stageWnd->SetData(isOpen, point.BossXml, point.GuerrillaStageAreaXml);
     _stageWnd = GuildWarStageWnd::Create(_stageWndTemplate, isOpen, point.BossXml, point.GuerrillaStageAreaXml);
     auto go = [this](int step) { MapPointStage(*NextPoint(_stageWnd->BossXml, &GuildBossMapPoint::CanStage, step)); };
@@ -172,8 +172,8 @@ void GuildBossMapWnd::MapPointStage(GuildBossMapPoint& point) {
 
 void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
     if (_exploreWnd) return;
-    _exploreWnd = GuildWarExploreWnd::Create(_exploreWndTemplate, WarFacts::IsOpen(WarData), point.BossData, point.BossXml,
-                                             WarData->SelfExplores, HasOtherExplores());
+    _exploreWnd = GuildWarExploreWnd::Create(_exploreWndTemplate, WarFacts::IsOpen(_warData), point.BossData, point.BossXml,
+                                             _warData->SelfExplores, HasOtherExplores());
     auto go = [this](int step) {
         // There may be none left: heroes who were chosen also keep the panel open.
         if (const Point next = NextPoint(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore, step)) ShowExplores(*next);
@@ -199,7 +199,7 @@ void GuildBossMapWnd::UpdateExploreWnd() {
 }
 
 void GuildBossMapWnd::ShowExplores(const GuildBossMapPoint& point) {
-    _exploreWnd->SetData(WarFacts::IsOpen(WarData), point.BossData, point.BossXml, WarData->SelfExplores, HasOtherExplores());
+    _exploreWnd->SetData(WarFacts::IsOpen(_warData), point.BossData, point.BossXml, _warData->SelfExplores, HasOtherExplores());
 }
 
 bool GuildBossMapWnd::HasOtherExplores() const {

@@ -61,8 +61,8 @@ private:
     float MapBossCTDelay = 0.2f, BossEffect_dg_Dur = 0.75f, BossEffect_wk_Dur = 1;
     Vector3 BossEffect_sd_Scale {-0.4f, 0.4f, 1};
 
-    Ref<GuildWarClient> WarData;
-    Row<GuildWarSetting> WarXml;
+    Ref<GuildWarClient> _warData;
+    Row<GuildWarSetting> _warXml;
     RecycleList<GuildBossMapPoint> _points;  // in the order of the bosses
     RecycleList<GuildBossMapPointSpotLine> _lines;
     Busy _busy;

@@ -31,8 +31,8 @@ Text TimeKey(DateTime time) {
 }  // namespace
 
 void GuildBossMapWnd::ShowEffectForOpen() {
-    if (!WarFacts::IsOpen(WarData)) return;
-    if (RememberIfNew(PrefKey_GuildWarOpenTime, TimeKey(WarData->StartTime))) Start(ShowOpenEffect());
+    if (!WarFacts::IsOpen(_warData)) return;
+    if (RememberIfNew(PrefKey_GuildWarOpenTime, TimeKey(_warData->StartTime))) Start(ShowOpenEffect());
     const Array<Point>& points = _points.Cells();
     const auto current = std::ranges::find_if(points, [](const Point& point) { return point->BossData->Hp > 0; });
     if (current == points.end()) return;
@@ -45,7 +45,7 @@ void GuildBossMapWnd::ShowEffectForOpen() {
 }
 
 void GuildBossMapWnd::ShowEffectForEnd() {
-    if (WarData->State == GuildWarState::Closed && RememberIfNew(PrefKey_GuildWarEndTime, TimeKey(WarData->EndTime))) ShowEndEffect();
+    if (_warData->State == GuildWarState::Closed && RememberIfNew(PrefKey_GuildWarEndTime, TimeKey(_warData->EndTime))) ShowEndEffect();
 }
 
 Routine GuildBossMapWnd::ShowOpenEffect() {
@@ -90,7 +90,7 @@ Routine GuildBossMapWnd::ShowMapPointEffect(Point current, Point previous) {
 
 void GuildBossMapWnd::ShowEndEffect() {
     Array<Ref<GuildWarPlayerScoreData>> scores;
-    for (const Ref<GuildWarPlayerScoreClient>& score : WarData->PlayerScores) {
+    for (const Ref<GuildWarPlayerScoreClient>& score : _warData->PlayerScores) {
         if (score) scores.Add(score);
     }
     Array<GuildWarDesignationShow::Winner> winners;

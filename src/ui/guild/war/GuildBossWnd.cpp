@@ -71,10 +71,10 @@ void GuildBossWnd::OnCreated() {
     auto renew = [this, take](Busy& busy) { Start(LoadWars(busy.Take(), {this, take}, kInBackground)); };
     _renewal.Init({this, renew});
     _rankingInfoBtn->Click.Add({this, [this] { RankingWnd::Create(RankingWnd::RankingType::SelfGuild, WayBack()); }});
-    _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
-    _deadLogBtn->Click.Add({this, [this] { _infoWnd = GuildBossDeadLogWnd::Create(_deadLogTemplate, WarData, WarXml); }});
+    _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(_warData)); }});
+    _deadLogBtn->Click.Add({this, [this] { _infoWnd = GuildBossDeadLogWnd::Create(_deadLogTemplate, _warData, _warXml); }});
     _damageLogBtn->Click.Add({this, &GuildBossWnd::OpenDamageLog});
-    _enemyInfoBtn->Click.Add({this, [this] { HPEnemyInfoWnd::Create(BossData, 0, _bgObj); }});
+    _enemyInfoBtn->Click.Add({this, [this] { HPEnemyInfoWnd::Create(_bossData, 0, _bgObj); }});
     _testBtn->Click.Add({this, [this] { ClickBattleBtn(/*test=*/true); }});
     _battleBtn->Click.Add({this, [this] { ClickBattleBtn(/*test=*/false); }});
 }
@@ -86,18 +86,18 @@ void GuildBossWnd::OnDestroyed() {
 
 void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml, const Ref<GuildWarBossClient>& bossData,
                            Row<GuildWarBossSetting> bossXml, const Ref<ReturnTarget>& back) {
-    WarData = warData;
-    WarXml = warXml;
-    BossData = bossData;
-    BossXml = bossXml;
+    _warData = warData;
+    _warXml = warXml;
+    _bossData = bossData;
+    _bossXml = bossXml;
     _mapBack = back;
-    _bgPic->sprite = Loaded<Sprite>(PicturePath(BossXml->Background));
+    _bgPic->sprite = Loaded<Sprite>(PicturePath(_bossXml->Background));
     _bgPic->Show(static_cast<bool>(_bgPic->sprite));
     auto openShop = [this] { ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_Guild_ShopTabId), WayBack()); };
     _guildItem->SetData(GetParameter<uint32_t>(ParameterDefine::Item_GuildItemId), {this, openShop}, ResShowObj::BtnType::Exchange);
     _timesItemArea->Show(TimesItemId() != 0);
     if (TimesItemId() != 0) _timesItem->SetData(TimesItemId());
-    _boss->SetStage(BossXml->StageId);
+    _boss->SetStage(_bossXml->StageId);
     UpdateData();
     ShowEntrance();
     _renewal.Start();  // after the shop or a ranking, the records may be old
@@ -109,31 +109,31 @@ void GuildBossWnd::Back() {
 }
 
 Ref<ReturnTarget> GuildBossWnd::WayBack() const {
-    return ReturnTo(&GuildBossWnd::Create, WarData, WarXml, BossData, BossXml, _mapBack);
+    return ReturnTo(&GuildBossWnd::Create, _warData, _warXml, _bossData, _bossXml, _mapBack);
 }
 
 void GuildBossWnd::UpdateData() {
-    Countdown::Start(_timeText, WarFacts::EndOf(*WarData, *WarXml), {.Seconds = kUnderAMinute, .Over = "--", .Every = 1});
+    Countdown::Start(_timeText, WarFacts::EndOf(*_warData, *_warXml), {.Seconds = kUnderAMinute, .Over = "--", .Every = 1});
     _untilEnd.Stop();
-    _untilEnd = Start(RenewAtEnd(WarData, WarXml));
-    const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
+    _untilEnd = Start(RenewAtEnd(_warData, _warXml));
+    const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(_warData);
     _ranking->text = score ? Format("{0}", score->Ranking) : Text("--");
     SetPT();
-    const Array<Ref<GuildWarBossDmgClient>> hits = GuildBossDamageMessageObj::HitsOn(*BossData);
+    const Array<Ref<GuildWarBossDmgClient>> hits = GuildBossDamageMessageObj::HitsOn(*_bossData);
     _latestDamage->Show(!hits.IsEmpty());
     if (!hits.IsEmpty()) _latestDamage->SetData(*hits.First());
-    _boss->SetHp(BossData->Hp);
-    _skillBar->SetSkill(WarData);
+    _boss->SetHp(_bossData->Hp);
+    _skillBar->SetSkill(_warData);
     auto fill = [](const AwardItem& item, SuperIcon& icon) {
         icon.SetItem(item.ItemId, item.Amount);
         icon.Show(static_cast<bool>(icon.Xml));
     };
-    _rewards.Fill(BossXml->NormalItems, _itemTemplate, _rewardTrans, fill);
-    _killRewards.Fill(BossXml->KillItems, _itemTemplate, _killRewardTrans, fill);
+    _rewards.Fill(_bossXml->NormalItems, _itemTemplate, _rewardTrans, fill);
+    _killRewards.Fill(_bossXml->KillItems, _itemTemplate, _killRewardTrans, fill);
 }
 
 void GuildBossWnd::ShowEntrance() {
-    if (WarFacts::IsOpen(WarData)) Start(ShowBossEffect());
+    if (WarFacts::IsOpen(_warData)) Start(ShowBossEffect());
 }
 
 void GuildBossWnd::OnOutdated() {
@@ -142,8 +142,8 @@ void GuildBossWnd::OnOutdated() {
 }
 
 void GuildBossWnd::SetPT() {
-    if (WarFacts::IsOpen(WarData)) {
-        _attempts->text = Format(BossData->SelfLastLaunch ? "{0}" : "{0}(+1)", WarFacts::AttemptsLeft());
+    if (WarFacts::IsOpen(_warData)) {
+        _attempts->text = Format(_bossData->SelfLastLaunch ? "{0}" : "{0}(+1)", WarFacts::AttemptsLeft());
     } else {
         _attempts->text = "--";
     }
@@ -156,8 +156,8 @@ Routine GuildBossWnd::ShowBossEffect() {
 }
 
 void GuildBossWnd::OpenDamageLog() {
-    const Row<MonsterSetting> monster = BossView::MonsterOf(BossXml->StageId);
-    if (monster) _infoWnd = GuildBossDamageLogWnd::Create(_damageLogTemplate, WarXml, BossData, BossXml, monster);
+    const Row<MonsterSetting> monster = BossView::MonsterOf(_bossXml->StageId);
+    if (monster) _infoWnd = GuildBossDamageLogWnd::Create(_damageLogTemplate, _warXml, _bossData, _bossXml, monster);
 }
 
 void GuildBossWnd::Refresh() {
@@ -168,38 +168,38 @@ void GuildBossWnd::Refresh() {
 }
 
 bool GuildBossWnd::Take(const Array<Ref<GuildWarClient>>& wars) {
-    const Ref<GuildWarClient> war = FindRecord(wars, &GuildWarClient::Id, BossData->WarId);
-    const Row<GuildWarSetting> warXml = Tables().GuildWars.Find(BossData->WarId);
-    const bool isOver = WarFacts::IsOpen(WarData) && !WarFacts::IsOpen(war);
+    const Ref<GuildWarClient> war = FindRecord(wars, &GuildWarClient::Id, _bossData->WarId);
+    const Row<GuildWarSetting> warXml = Tables().GuildWars.Find(_bossData->WarId);
+    const bool isOver = WarFacts::IsOpen(_warData) && !WarFacts::IsOpen(war);
     if (!war || !warXml || isOver) {
         GuildBossMapWnd::DoBack(_mapBack);
         return false;
     }
-    const Ref<GuildWarBossClient> boss = FindRecord(war->Bosses, &GuildWarBossClient::SerialNo, BossData->SerialNo);
+    const Ref<GuildWarBossClient> boss = FindRecord(war->Bosses, &GuildWarBossClient::SerialNo, _bossData->SerialNo);
     if (!boss) {
         Back();
         return false;
     }
-    WarData = war;
-    WarXml = warXml;
-    BossData = boss;
+    _warData = war;
+    _warXml = warXml;
+    _bossData = boss;
     UpdateData();
     return true;
 }
 
 void GuildBossWnd::ClickBattleBtn(bool test) {
-    if (!WarFacts::IsOpen(WarData)) return AlertMessage::Create(GetString(kWarNotOpen));
-    const bool needsItem = !test && WarFacts::AttemptsLeft() <= 0 && BossData->SelfLastLaunch;
+    if (!WarFacts::IsOpen(_warData)) return AlertMessage::Create(GetString(kWarNotOpen));
+    const bool needsItem = !test && WarFacts::AttemptsLeft() <= 0 && _bossData->SelfLastLaunch;
     if (needsItem && !HasTimesItem()) {
         AlertWnd::Create(kNoAttempts);
         return;
     }
     auto attack = [this, test](Ref<GuildWarBossClient>, uint32_t team) { SendCreateBattleProtocol(team, test); };
-    HPEditTeamWnd::CreateForGuildWar(BossData, {this, attack}, test);
+    HPEditTeamWnd::CreateForGuildWar(_bossData, {this, attack}, test);
 }
 
 void GuildBossWnd::SendCreateBattleProtocol(uint32_t team, bool test) {
-    Ask(this, New<C2M_CreateGuildWarBattle>({.test = test, .Team = team, .warId = BossData->WarId, .serialNo = BossData->SerialNo}),
+    Ask(this, New<C2M_CreateGuildWarBattle>({.test = test, .Team = team, .warId = _bossData->WarId, .serialNo = _bossData->SerialNo}),
         &GuildBossWnd::CreateBattleCallBack, _busy);
 }
 

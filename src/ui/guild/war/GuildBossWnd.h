@@ -60,10 +60,10 @@ private:
     Handle<GuildBossDeadLogWnd> _deadLogTemplate;
     Handle<Window> _infoWnd;  // the open `CheckPtWnd` or log
 
-    Ref<GuildWarClient> WarData;
-    Row<GuildWarSetting> WarXml;
-    Ref<GuildWarBossClient> BossData;
-    Row<GuildWarBossSetting> BossXml;
+    Ref<GuildWarClient> _warData;
+    Row<GuildWarSetting> _warXml;
+    Ref<GuildWarBossClient> _bossData;
+    Row<GuildWarBossSetting> _bossXml;
     Ref<ReturnTarget> _mapBack;
     RecycleList<SuperIcon> _rewards, _killRewards;
     Busy _busy;

@@ -42,8 +42,8 @@ void GuildWarExploreWnd::OnCreated() {
 
 void GuildWarExploreWnd::SetData(bool isOpen, const Ref<GuildWarBossClient>& bossData, Row<GuildWarBossSetting> bossXml,
                                  const Array<Ref<GuildWarExploreData>>& datas, bool showArrow) {
-    IsOpen = isOpen;
-    BossData = bossData;
+    _isOpen = isOpen;
+    _bossData = bossData;
     _exploreHelper->LoadData(datas);
     _leftBtn->Show(showArrow);
     _rightBtn->Show(showArrow);
@@ -68,12 +68,12 @@ void GuildWarExploreWnd::UpdatePage() {
 
 Array<Row<GuildWarExploreSetting>> GuildWarExploreWnd::ShowBoss() {
     _titleText->text = BossXml->Name;
-    _resArea->Show(BossData->Res < BossXml->ExploreMaxRes);
-    _resBar->fill = ShareOf(BossData->Res, BossXml->ExploreMaxRes);
-    _resValue->text = Format("{0}/{1}", BossData->Res, BossXml->ExploreMaxRes);
+    _resArea->Show(_bossData->Res < BossXml->ExploreMaxRes);
+    _resBar->fill = ShareOf(_bossData->Res, BossXml->ExploreMaxRes);
+    _resValue->text = Format("{0}/{1}", _bossData->Res, BossXml->ExploreMaxRes);
     Array<Row<GuildWarExploreSetting>> explores = Tables().GuildWarExploreGroup.GetExplore(BossXml->ExploreGroup);
     explores.RemoveIf([this](Row<GuildWarExploreSetting> xml) {
-        return !_exploreHelper->IsRuningExplore(xml->Id) && !(IsOpen && xml->IsOpen(GData::ServerTime()));
+        return !_exploreHelper->IsRuningExplore(xml->Id) && !(_isOpen && xml->IsOpen(GData::ServerTime()));
     });
     _emptyNote->Show(explores.IsEmpty());
     return explores;
@@ -89,7 +89,7 @@ Ref<Request> GuildWarExploreWnd::RequestFor(uint32_t exploreId) const {
 }
 
 void GuildWarExploreWnd::ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros) {
-    if (!IsOpen) {
+    if (!_isOpen) {
         AlertWnd::Create(kWarNotOpen);
         return;
     }
@@ -158,7 +158,7 @@ Routine GuildWarExploreWnd::PlayEndAni(Ref<M2C_GuildWarExploreEnd> reply) {
     const Ref<GuildWarExploreData> record = reply->UpdateExplores.First();
     const Row<GuildWarExploreSetting> xml = Tables().GuildWarExplores.Find(record->ExploreId);
     pages.Last().DataIsRuning = _exploreHelper->IsRuningExplore(record);
-    pages.Last().XmlOpen = IsOpen;
+    pages.Last().XmlOpen = _isOpen;
     ShowPage();
     auto startAgain = [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); };
     ExploreResultWnd::Create(pages, {this, startAgain}, {}, onRefresh);

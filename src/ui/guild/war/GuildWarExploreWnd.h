@@ -56,8 +56,8 @@ private:
     Handle<ScrollList> _scroller;
     Handle<GuildWarExploreList> _cellTemplate;
 
-    bool IsOpen = false;
-    Ref<GuildWarBossClient> BossData;
+    bool _isOpen = false;
+    Ref<GuildWarBossClient> _bossData;
     std::shared_ptr<GuildWarExploreHelper> _exploreHelper = std::make_shared<GuildWarExploreHelper>();
     ExploreBoard _board;
     Busy _busy;

@@ -38,7 +38,7 @@ void GuildWarStageWnd::OnCreated() {
 }
 
 void GuildWarStageWnd::SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Row<StageAreaSetting> stageAreaXml) {
-    IsOpen = isOpen;
+    _isOpen = isOpen;
     _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
     _titleText->text = stageAreaXml->Name;
     const Array<Row<StageSetting>> stages = StagePlay::StagesOf(stageAreaXml->Id);
@@ -55,7 +55,7 @@ void GuildWarStageWnd::OnOutdated() {
 
 void GuildWarStageWnd::ClickStageList(Row<StageSetting> stage) {
     if (Service<StageManager>().CheckStageBeforeLock(stage)) return;
-    if (!IsOpen) {
+    if (!_isOpen) {
         AlertWnd::Create(kWarNotOpen);
         return;
     }

@@ -45,7 +45,7 @@ private:
     Handle<ScrollList> _scroller;
     Handle<GuildWarStageList> _cellTemplate;
 
-    bool IsOpen = false;
+    bool _isOpen = false;
     ActivityAddStageAdd _stageAdd;
     ListView<Row<StageSetting>, GuildWarStageList> _list;
 

@@ -91,11 +91,11 @@ void MainBar::InitObj() {
     if (std::exchange(_isInitObj, true)) return;
     _mainMenuSet->Init();
     _mainWndBtnAni->Hide();
-    MainBarWndBtnTypeDict = {{TabType::MainWnd, _mainWndSelectBtn},         {TabType::HeroWnd, _heroWndSelectBtn},
-                             {TabType::EquipWnd, _equipWndSelectBtn},       {TabType::StageWnd, _stageWndSelectBtn},
-                             {TabType::HeroBookWnd, _heroBookWndSelectBtn}, {TabType::DrawWnd, _drawWndSelectBtn},
-                             {TabType::ShopWnd, _shopWndSelectBtn}};
-    for (const auto& [tab, button] : MainBarWndBtnTypeDict) button->InitOnj(tab, {this, &MainBar::BtnClick});
+    _buttons = {{TabType::MainWnd, _mainWndSelectBtn},         {TabType::HeroWnd, _heroWndSelectBtn},
+                {TabType::EquipWnd, _equipWndSelectBtn},       {TabType::StageWnd, _stageWndSelectBtn},
+                {TabType::HeroBookWnd, _heroBookWndSelectBtn}, {TabType::DrawWnd, _drawWndSelectBtn},
+                {TabType::ShopWnd, _shopWndSelectBtn}};
+    for (const auto& [tab, button] : _buttons) button->InitOnj(tab, {this, &MainBar::BtnClick});
     Service<ShopManager>().UpdateAction.Add({this, &MainBar::UpdateShopPrompt});
     _equipWndSelectLockBtn->Click.Add([] { UnlockSystemWnd::LockBtnClickInfo(WndOpenType::裝備); });
     UpdateLockBtn();
@@ -121,7 +121,7 @@ void MainBar::BtnClick(MainBarWndType type) {
 
 void MainBar::ChangeSelectType(MainBarWndType tab) {
     _selectType = tab;
-    for (const auto& [type, button] : MainBarWndBtnTypeDict) button->SetType(tab);
+    for (const auto& [type, button] : _buttons) button->SetType(tab);
 }
 
 void MainBar::CheckOpenWnd(const Handle<ScreenWindow>& window) {

@@ -46,7 +46,7 @@ private:
     Handle<Button> _equipWndSelectLockBtn;
     Handle<MainMenuSet> _mainMenuSet;
 
-    std::map<MainBarWndType, Handle<SelectBtn>> MainBarWndBtnTypeDict;
+    std::map<MainBarWndType, Handle<SelectBtn>> _buttons;
     MainBarWndType _selectType = MainBarWndType::None;
     Text _nowOpenWndType;
     double _nextClick = 0;

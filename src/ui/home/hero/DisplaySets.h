@@ -23,7 +23,7 @@ public:
     void Reset();
 
     uint32_t Count() const { return _aniSets.Count(); }
-    const MainWndAniSetData& Current() const { return *_aniSets[static_cast<size_t>(setIndex)]; }
+    const MainWndAniSetData& Current() const { return *_aniSets[static_cast<size_t>(_setIndex)]; }
 
     // What `Load` has loaded for the current set. Null for what the set does not need, or what did not load.
     Asset<Sprite> BgSprite() const;
@@ -40,7 +40,7 @@ private:
         Asset<T> At(const Text& path) const { return path == Path ? Loaded : nullptr; }
     };
 
-    int32_t setIndex;
+    int32_t _setIndex;
     Array<Ref<MainWndAniSetData>> _aniSets;
     Kept<Sprite> _bgSprite;
     Kept<Template> _bgTemplate, _skeletonCg;

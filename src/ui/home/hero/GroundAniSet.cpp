@@ -47,13 +47,13 @@ void CoverScreen(SceneObject& backdrop) {
 
 }  // namespace
 
-DisplaySets::DisplaySets() : setIndex(PlayerPrefsManager::MainWndAniSetIndex.Get()) {}
+DisplaySets::DisplaySets() : _setIndex(PlayerPrefsManager::MainWndAniSetIndex.Get()) {}
 
 void DisplaySets::LoadAniSet() {
     _aniSets = Service<AccountExtensionManager>().GetMainWndAniSet();
     _aniSets.RemoveIf([](const Ref<MainWndAniSetData>& set) { return set->HeroId == 0; });
     for (const Ref<MainWndAniSetData>& set : _aniSets) FitToEdition(*set);
-    if (setIndex < 0 || setIndex >= std::ssize(_aniSets)) setIndex = 0;
+    if (_setIndex < 0 || _setIndex >= std::ssize(_aniSets)) _setIndex = 0;
     if (_aniSets.IsEmpty())
         _aniSets.Add(
             New<MainWndAniSetData>({.MainBgId = DefaultBackgroundId(), .HeroId = GetParameter<uint32_t>(ParameterDefine::GuideHero)}));
@@ -80,13 +80,13 @@ Routine DisplaySets::Keep(Kept<T>& kept, Text path) {
 
 void DisplaySets::Step(int32_t add) {
     const auto count = static_cast<int32_t>(Count());
-    setIndex = (setIndex + add + count) % count;
-    PlayerPrefsManager::MainWndAniSetIndex.Set(setIndex);
+    _setIndex = (_setIndex + add + count) % count;
+    PlayerPrefsManager::MainWndAniSetIndex.Set(_setIndex);
 }
 
 void DisplaySets::Reset() {
-    setIndex = 0;
-    PlayerPrefsManager::MainWndAniSetIndex.Set(setIndex);
+    _setIndex = 0;
+    PlayerPrefsManager::MainWndAniSetIndex.Set(_setIndex);
     LoadAniSet();
 }
 

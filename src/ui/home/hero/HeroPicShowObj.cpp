@@ -77,13 +77,13 @@ Handle<HeroPicObj> MainWnd::HeroPicShowObj::MakePicture() {
 void MainWnd::HeroPicShowObj::SetData(int32_t side, const MainWndAniSetData& set) {
     const bool hasHeroes = set.AniSetType != MainAniSetType::Hcg;
     // Otherwise the new hero would finish the line, under the name of the one before.
-    if (HeroBookXml && (HeroBookXml->Id != set.HeroId || !hasHeroes)) _heroVoicePlayAni->Stop();
-    HeroBookXml = Tables().HeroBook.Find(set.HeroId);
+    if (_heroBookXml && (_heroBookXml->Id != set.HeroId || !hasHeroes)) _heroVoicePlayAni->Stop();
+    _heroBookXml = Tables().HeroBook.Find(set.HeroId);
     _obj->Show(hasHeroes);
     _isExR18PicType = false;
     if (hasHeroes && side != 0 && _mainHeroPicObj->HeroBookXml()) SlideOut(side);
     PlaceHeroes(set);
-    SlideIn(hasHeroes && HeroBookXml ? side : 0);
+    SlideIn(hasHeroes && _heroBookXml ? side : 0);
     _isExHeroAni = hasHeroes && HomeVoices::HasOwnLines(set.HeroId, PicType());
     CreateTouchBtn(PicType());
 }
@@ -149,8 +149,8 @@ HeroTouchPicType MainWnd::HeroPicShowObj::PicType() const {
 
 void MainWnd::HeroPicShowObj::CreateTouchBtn(HeroTouchPicType picType) {
     for (const Handle<SceneObject>& area : std::exchange(_heroTouchBtns, {})) area->Destroy();
-    if (!HeroBookXml || !_obj->IsShown()) return;
-    for (Row<HeroTouchAniSetting> row : Tables().HeroTouchAni.Find(HeroBookXml->Id)) {
+    if (!_heroBookXml || !_obj->IsShown()) return;
+    for (Row<HeroTouchAniSetting> row : Tables().HeroTouchAni.Find(_heroBookXml->Id)) {
         const std::optional<HomeVoices::Area> place = HomeVoices::AreaOf(row->TouchArea);
         if (row->PicType != picType || !place) continue;
         const HeroTouchBtn btn {row, HomeVoices::OfArea(*row, GameDefine::IsR18 && _isExR18PicType)};
@@ -173,24 +173,24 @@ Routine MainWnd::HeroPicShowObj::LoadSound(Text path) {
 
 void MainWnd::HeroPicShowObj::TouchClickAdd(const HeroTouchBtn& btn, const PointerEvent& touch) {
     const Vector3 touchPos = InWorld(Object(), touch.Position);
-    Ref<HeroData> hero = HeroBookXml ? Service<HeroManager>().GetHero(HeroBookXml->Id) : nullptr;
+    Ref<HeroData> hero = _heroBookXml ? Service<HeroManager>().GetHero(_heroBookXml->Id) : nullptr;
     const bool canGrow = hero && hero->FavorabilityLevel < HeroManager::HeroMaxFavorabilityLevel();
     if (!canGrow || Service<AccountExtensionManager>().Main_Touch_Daily_Amount() <= 0) return PlayClickAni(/*spPar=*/false, btn, touchPos);
-    auto react = [this, btn, touchPos, touched = HeroBookXml](Ref<M2C_HeroMainFavorability> reply) {
+    auto react = [this, btn, touchPos, touched = _heroBookXml](Ref<M2C_HeroMainFavorability> reply) {
         kFavorability.ShowError(reply);
-        if (touched == HeroBookXml) PlayClickAni(reply->SpTouch, btn, touchPos);
+        if (touched == _heroBookXml) PlayClickAni(reply->SpTouch, btn, touchPos);
     };
     Ask(New<C2M_HeroMainFavorability>({.HeroId = hero->UniqueId, .SpTouch = static_cast<bool>(btn.AniXml)}), {this, react});
 }
 
 void MainWnd::HeroPicShowObj::PlayClickAni(bool spPar, const HeroTouchBtn& btn, Vector3 touchPos) {
     constexpr double kHeartSeconds = 2;
-    if (!HeroBookXml || _heroVoicePlayAni->LoadingVoiceData()) return;
-    SetHeroName(HeroBookXml->FullName);
+    if (!_heroBookXml || _heroVoicePlayAni->LoadingVoiceData()) return;
+    SetHeroName(_heroBookXml->FullName);
     if (btn.AniXml && HomeVoices::HasOwnLines(*btn.AniXml)) {
         PlayVoice(HomeVoices::ByWeight(btn.ExVoices));
     } else {
-        PlayVoice(HomeVoices::Chat(HeroBookXml->Id));
+        PlayVoice(HomeVoices::Chat(_heroBookXml->Id));
         _mainHeroPicObj->HeroPicClick();
     }
 
@@ -212,8 +212,8 @@ void MainWnd::HeroPicShowObj::PlayVoice(Row<VoiceSetting> voice) {
 
 void MainWnd::HeroPicShowObj::PlayBackToMainWndVoice(bool loginIn) {
     if (_heroVoicePlayAni->LoadingVoiceData()) return;
-    SetHeroName(HeroBookXml ? HeroBookXml->FullName : Text(""));
-    if (HeroBookXml) PlayVoice(HomeVoices::Greeting(HeroBookXml->Id, loginIn));
+    SetHeroName(_heroBookXml ? _heroBookXml->FullName : Text(""));
+    if (_heroBookXml) PlayVoice(HomeVoices::Greeting(_heroBookXml->Id, loginIn));
 }
 
 void MainWnd::HeroPicShowObj::SetHeroName(const Text& heroName) {

@@ -56,7 +56,7 @@ private:
     Handle<SceneObject> _dialogVoiceObj;
     Handle<Label> _dialogVoiceText, _dialogHeroNameText;
 
-    Row<HeroBookSetting> HeroBookXml;
+    Row<HeroBookSetting> _heroBookXml;
     Handle<HeroPicObj> _mainHeroPicObj;
     Array<Handle<HeroPicObj>> _heroPicObjs;
     Array<Handle<SceneObject>> _heroTouchBtns;

@@ -14,22 +14,22 @@ COMPONENT_FIELDS(MainIAPLimitTimeBtn, _limitTimePackAtlas, _btn, _nameText, _tie
 static constexpr uint32_t kTimedOffer = 2027;
 
 void MainIAPLimitTimeBtn::OnCreated() {
-    _btn->Click.Add({this, [this] { _actionBack(ActionType::Click, Data); }});
+    _btn->Click.Add({this, [this] { _actionBack(ActionType::Click, _data); }});
 }
 
 void MainIAPLimitTimeBtn::SetData(const Array<Ref<IAPShopTimeOpenData>>& datas, ActionBack actionBack) {
-    Data = std::ranges::min(datas, {}, [](const Ref<IAPShopTimeOpenData>& offer) { return offer->StartTime; });
+    _data = std::ranges::min(datas, {}, [](const Ref<IAPShopTimeOpenData>& offer) { return offer->StartTime; });
     _actionBack = std::move(actionBack);
-    Row<IAPSetting> offer = IAPShopManager::GetIAPSetting(Data->IAPId);
+    Row<IAPSetting> offer = IAPShopManager::GetIAPSetting(_data->IAPId);
     Passes::SetIcon(*_btn, _limitTimePackAtlas, offer ? offer->LimitTimePackIcon : Text(""), "_按下");
     _tip->Show(datas.Count() > 1);
     _tipNum->text = Format("{0}", datas.Count());
     const Text productName = offer ? offer->Name : Text();
-    _nameText->text = Offers::IsGrowthFund(Data->IAPId) ? productName : GetString(kTimedOffer);
-    _timeArea->Show(offer && Data->StartTime != DateTime());
+    _nameText->text = Offers::IsGrowthFund(_data->IAPId) ? productName : GetString(kTimedOffer);
+    _timeArea->Show(offer && _data->StartTime != DateTime());
     if (!_timeArea->IsShown()) return Countdown::Stop(_tiemText);
-    Countdown::Start(_tiemText, Data->StartTime + TimeSpan::Minutes(offer->BuyConditionLimitTimeMinute), {.Form = TimeText::DaysAndClock},
-                     {this, [this] { _actionBack(ActionType::Reset, Data); }});
+    Countdown::Start(_tiemText, _data->StartTime + TimeSpan::Minutes(offer->BuyConditionLimitTimeMinute), {.Form = TimeText::DaysAndClock},
+                     {this, [this] { _actionBack(ActionType::Reset, _data); }});
 }
 
 }  // namespace game

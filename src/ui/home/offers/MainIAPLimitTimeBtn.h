@@ -27,7 +27,7 @@ private:
     Handle<Button> _btn;
     Handle<Label> _nameText, _tiemText, _tipNum;
     Handle<SceneObject> _timeArea, _tip;
-    Ref<IAPShopTimeOpenData> Data;
+    Ref<IAPShopTimeOpenData> _data;
     ActionBack _actionBack;
 };
 

@@ -39,7 +39,7 @@ uint32_t NewReturnCallShop::Points() const {
 }
 
 void NewReturnCallShop::Init() {
-    const ShopExchange::CheckMultiSelect tickOf {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }};
+    const ShopExchange::CheckMultiSelect tickOf {this, [this](Row<ShopSetting> good) { return _multiBuyList.TickOf(good); }};
     _shopShowXmls.OnNew = {this, [this, tickOf](ShopCell& cell) { cell.Initialize({this, &NewReturnCallShop::ShopCellBack}, tickOf); }};
     _shopShowXmls.Init(_scroller, _cellTemplate,
                        [](const Row<ShopSetting>& good, ShopCell& cell) { cell.SetData(good, /*isExchange=*/true); });
@@ -56,7 +56,7 @@ void NewReturnCallShop::Init() {
 void NewReturnCallShop::UpdatePage() {
     const Array<Row<ShopSetting>> goods = ListedGoods((*_wnd->Event().CallXml).*Facts().ShopTab);
     _points->SetData(CoinItemId(), Format("{0}", Points()));
-    _mutiBuyList.SetCoin(FirstRowWhere(goods, [&](Row<ShopSetting> good) { return good->CoinType == Facts().Coin; }), goods);
+    _multiBuyList.SetCoin(FirstRowWhere(goods, [&](Row<ShopSetting> good) { return good->CoinType == Facts().Coin; }), goods);
     _shopShowXmls.Update(goods);
     UpdateMutiSelectPrice();
 }
@@ -65,9 +65,9 @@ void NewReturnCallShop::ShopCellBack(ShopCell::ActionType actionType, AnyRow ent
     switch (actionType) {
         case ShopCell::ActionType::Click: return ShopBuy(entry.As<ShopSetting>());
         case ShopCell::ActionType::Detailed: return _purchase.ShowInfo(entry);
-        case ShopCell::ActionType::Refresh: _mutiBuyList.Clear(); return UpdatePage();
+        case ShopCell::ActionType::Refresh: _multiBuyList.Clear(); return UpdatePage();
         case ShopCell::ActionType::MutiSelect:
-            _mutiBuyList.Toggle(entry.As<ShopSetting>());
+            _multiBuyList.Toggle(entry.As<ShopSetting>());
             _shopShowXmls.Refresh();
             return UpdateMutiSelectPrice();
     }
@@ -80,18 +80,18 @@ void NewReturnCallShop::ShopBuy(Row<ShopSetting> good) {
 }
 
 void NewReturnCallShop::UpdateMutiSelectPrice() {
-    _mutiBuyBtn->Show(!_mutiBuyList.Goods().IsEmpty());
-    _mutiBuyPrice->SetData(CoinItemId(), Format("{0}", _mutiBuyList.Price()));
+    _mutiBuyBtn->Show(!_multiBuyList.Goods().IsEmpty());
+    _mutiBuyPrice->SetData(CoinItemId(), Format("{0}", _multiBuyList.Price()));
 }
 
 void NewReturnCallShop::MutiBuyBtnClick() {
     using enum M2C_BuyShopProduct::ResultType;
-    if (const auto result = _mutiBuyList.Check(); result != Success) return _purchase.Refuse(result);
-    const uint64_t price = _mutiBuyList.Price();
+    if (const auto result = _multiBuyList.Check(); result != Success) return _purchase.Refuse(result);
+    const uint64_t price = _multiBuyList.Price();
     // Nobody can hold so many points, and the question could not tell the sum.
     if (price > std::numeric_limits<uint32_t>::max()) return _purchase.Refuse(Facts().NotEnough);
     const Func<Text(int64_t)> question {this, [this](int64_t cost) { return FormatString(kBuyAllFor, ItemName(CoinItemId()), cost); }};
-    const Action<> send {this, [this, ids = _mutiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }};
+    const Action<> send {this, [this, ids = _multiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }};
     AlertCostWnd::Create(CoinItemId(), static_cast<uint32_t>(price), GetString(kBuyAllTitle), question, {}, send, Points());
 }
 

@@ -22,7 +22,7 @@ public:
 protected:
     void Init() override;
     /// Unlike `OnLeft`, this also runs when another tab of the window is opened.
-    void OnHidden() override { _mutiBuyList.Clear(); }
+    void OnHidden() override { _multiBuyList.Clear(); }
 
 private:
     Handle<PriceTag> _points, _mutiBuyPrice;
@@ -34,7 +34,7 @@ private:
     Handle<NewReturnCallWnd> _wnd;
     CallRole _role {};
     GridView<Row<ShopSetting>, ShopCell> _shopShowXmls;
-    TickedGoods _mutiBuyList;
+    TickedGoods _multiBuyList;
     ShopPurchase _purchase;
 
     const CallRoleFacts& Facts() const { return CallRoleFacts::Of(_role); }

@@ -240,15 +240,15 @@ void MarivelSDKHelper::PayWithCoins(const IAPSetting& iap, PurchaseReply callBac
 void MarivelSDKHelper::StartVorlu() {
     if (Platform::IsMobile() && Vorlu::Make) _vorlu = Vorlu::Make(_sdkParameter.ConsumerKey);
     if (Platform::Kind() != PlatformKind::Web) return;
-    _vorulWeb = std::make_unique<VorluWebGLApiClient>(_sdkParameter.ConsumerKey, BuildSettings::Get().TraceAddress);
-    _mono->Start(_vorulWeb->SendAppStartAsync());
+    _vorluWeb = std::make_unique<VorluWebGLApiClient>(_sdkParameter.ConsumerKey, BuildSettings::Get().TraceAddress);
+    _mono->Start(_vorluWeb->SendAppStartAsync());
 }
 
 void MarivelSDKHelper::LoginVorul(const Text& gameAccount) {
     const Text userId = _userInfo ? _userInfo->user_id : Text("");
     LogoutVorul();
     if (_vorlu) _vorlu->Login(gameAccount, userId);
-    if (_vorulWeb) _mono->Start(_vorulWeb->SendLoginAsync(gameAccount, userId));
+    if (_vorluWeb) _mono->Start(_vorluWeb->SendLoginAsync(gameAccount, userId));
 }
 
 void MarivelSDKHelper::LogoutVorul() {

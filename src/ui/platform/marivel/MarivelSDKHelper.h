@@ -45,7 +45,7 @@ private:
     Ref<novakit::ProfileResult::UserInfo> _userInfo;
     Text _token = "";
     std::unique_ptr<Vorlu> _vorlu;
-    std::unique_ptr<VorluWebGLApiClient> _vorulWeb;
+    std::unique_ptr<VorluWebGLApiClient> _vorluWeb;
 
     void StartSdk();
     void StartVorlu();

@@ -67,7 +67,7 @@ HttpHeader Novakit::PlatformField() const {
 }
 
 std::shared_ptr<DeepLink::Page> Novakit::OpenPage(const Text& purpose, const Text& page, const Fields& ownFields) {
-    return m_deepLink.Open(purpose, [&](const Text& returnAddress) {
+    return _deepLink.Open(purpose, [&](const Text& returnAddress) {
         Fields fields {{"merchantId", m_config->MerchantId}, {"serviceId", m_config->ServiceId}, {"callback", returnAddress}};
         fields.AddRange(ownFields);
         return Format("{0}/{1}/?{2}", m_config->Domain, page, APIUtil::Query(fields));
@@ -79,7 +79,7 @@ Routine Novakit::ReadReturn(std::shared_ptr<DeepLink::Page> page, Text& returned
     Text token;
     do {
         profile = {};
-        co_await m_deepLink.Return(page, returned);
+        co_await _deepLink.Return(page, returned);
         if (returned.IsNull()) co_return;
         token = Url::Query(returned, "token");
         co_await ReadProfile(token.IsEmpty() ? Token() : token, profile);
@@ -87,7 +87,7 @@ Routine Novakit::ReadReturn(std::shared_ptr<DeepLink::Page> page, Text& returned
 }
 
 Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
-    m_deepLink.Close();
+    _deepLink.Close();
     ProfileResult profile;
     if (!Token().IsEmpty()) co_await ReadProfile(Token(), profile);
     if (!profile.IsSuccess()) {
@@ -107,7 +107,7 @@ Routine Novakit::Logout(Action<const LogoutResult&> callback) {
     ProfileResult profile;
     do {
         profile = {};
-        co_await m_deepLink.Return(page, returned);
+        co_await _deepLink.Return(page, returned);
         if (const Text token = Url::Query(returned, "token"); !token.IsEmpty()) co_await ReadProfile(token, profile);
     } while (profile.IsSuccess());
     if (!returned.IsNull()) SetToken("");

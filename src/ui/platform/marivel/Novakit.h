@@ -35,7 +35,7 @@ public:
     /// Opens the page on which coins are bought. It sends no answer.
     void Purchase() const;
     /// True while a page is awaited that the player may have closed.
-    bool MayPageBeClosed() const { return m_deepLink.MayBeClosed(); }
+    bool MayPageBeClosed() const { return _deepLink.MayBeClosed(); }
 
     // Requests.
 
@@ -49,7 +49,7 @@ public:
     Routine PostAccountBindGame(const Text& gameId, const Text& gameAccount, Posted callback);
 
 private:
-    DeepLink m_deepLink;
+    DeepLink _deepLink;
 
     static void SetToken(const Text& token);
     HttpHeader LanguageField() const;

@@ -56,8 +56,8 @@ void QTMPlayerHelper::BuyProduct(uint8_t setId, Row<IAPSetting> iap, PurchaseRep
 }
 
 Routine QTMPlayerHelper::BuyProductRoutine() {
-    waitProductBack = false;
-    co_await Until {[this] { return !waitProductBack; }};
+    _waitProductBack = false;
+    co_await Until {[this] { return !_waitProductBack; }};
 }
 
 void QTMPlayerHelper::FailurePurchase(const Text& productId, const Text& failureReason) {

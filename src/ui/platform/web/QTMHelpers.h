@@ -40,7 +40,7 @@ public:
     Routine SetProductIcon(Text productId, Text uri);
 
     /// For a helper that really sells: true when a payment waits to be granted, which `SendResult` does.
-    virtual bool HaveProductProcess() const { return !mProducts.empty(); }
+    virtual bool HaveProductProcess() const { return !_products.empty(); }
     virtual void SendResult(const PurchaseReply& callBackRecv) {}
     void FailurePurchase(const Text& productId, const Text& failureReason);
     void IAPResultRecv(const Ref<M2C_IAPResult>& recv, const PurchaseReply& callBackRecv);
@@ -50,10 +50,10 @@ private:
     QTMSdkParameter _sdkParameter;
     Handle<Component> _mono;
     bool _inited = false;
-    std::map<Text, IapProduct> mProducts;  // products that are being paid
+    std::map<Text, IapProduct> _products;  // products that are being paid
     Array<Text> _productIds = Empty;
     RoutineHandle _buyProductRun;
-    bool waitProductBack = false;
+    bool _waitProductBack = false;
     std::map<Text, Picture> _productIcons;
 
     Routine BuyProductRoutine();

@@ -28,7 +28,7 @@ void BannerCarousel::OnCreated() {
 
 void BannerCarousel::SetData(const Asset<SpriteAtlas>& atlas, const Array<Ref<BannerActivityListData>>& datas) {
     _atlas = atlas;
-    BaseMoveOutX = ShowBannerPic->Object().Width();
+    _picWidth = ShowBannerPic->Object().Width();
     auto looksOf = [this](const Ref<BannerActivityListData>& banner) { return std::pair(banner->UniqueId, PictureOf(*banner)); };
     const bool isSame = std::ranges::equal(datas, _showDatas, {}, looksOf, looksOf);
     _showDatas = datas;
@@ -65,18 +65,18 @@ void BannerCarousel::SetStop() {
 }
 
 void BannerCarousel::SetNextBefore(bool next) {
-    LockBannerLoop = LockShowPicPointClick = false;
+    _lockBannerLoop = _lockShowPicPointClick = false;
     _changeBannerRoutine.Stop();
     _changeBannerRoutine = Start(ChangeBanner(next));
 }
 
 void BannerCarousel::ShowPicPointClick(const PointerEvent&) {
-    if (!LockShowPicPointClick && !_showDatas.IsEmpty()) ClickCallBack(_showDatas[static_cast<size_t>(dataIndex())]);
+    if (!_lockShowPicPointClick && !_showDatas.IsEmpty()) ClickCallBack(_showDatas[static_cast<size_t>(dataIndex())]);
 }
 
 void BannerCarousel::ShowPicEndDrag(const PointerEvent&) {
-    LockBannerLoop = LockShowPicPointClick = false;
-    const DragSide side = std::exchange(_dragingSide, DragSide::None);
+    _lockBannerLoop = _lockShowPicPointClick = false;
+    const DragSide side = std::exchange(_draggingSide, DragSide::None);
     if (side != DragSide::None) SetNextBefore(side == DragSide::Left);
 }
 
@@ -95,7 +95,7 @@ void BannerCarousel::SetBanner() {
 Routine BannerCarousel::LoopBannerShow() {
     while (true) {
         co_await Until {[this] {
-            return !LockBannerLoop && !_changeBannerRoutine.IsRunning() && Clock::HasPassed(_lastChangeTime + kRestSeconds, Clock::Now());
+            return !_lockBannerLoop && !_changeBannerRoutine.IsRunning() && Clock::HasPassed(_lastChangeTime + kRestSeconds, Clock::Now());
         }};
         _changeBannerRoutine = Start(ChangeBanner(true));
     }
@@ -109,7 +109,7 @@ Routine BannerCarousel::ChangeBanner(bool next) {
         } else {
             _pageGrid->SetLast();
         }
-        const float from = next ? BaseMoveOutX : -BaseMoveOutX;
+        const float from = next ? _picWidth : -_picWidth;
         ShowSelected(*ChangeBannerPic);
         ChangeBannerPic->Show(static_cast<bool>(ChangeBannerPic->sprite));
         ChangeBannerPic->Object().SetPosition({from, 0, 0});

@@ -44,15 +44,15 @@ private:
     Array<Ref<BannerActivityListData>> _showDatas;
     double _lastChangeTime = 0;
     RoutineHandle _loopRoutine, _changeBannerRoutine;
-    DragSide _dragingSide = DragSide::None;
-    float BaseMoveOutX = 320;
-    bool LockBannerLoop = false, LockShowPicPointClick = false;
+    DragSide _draggingSide = DragSide::None;
+    float _picWidth = 320;
+    bool _lockBannerLoop = false, _lockShowPicPointClick = false;
 
     void ShowPicPointClick(const PointerEvent&);
-    void ShowPicPointDown(const PointerEvent&) { LockBannerLoop = true; }
-    void ShowPicPointUp(const PointerEvent&) { LockBannerLoop = false; }
-    void ShowPicBeginDrag(const PointerEvent&) { LockShowPicPointClick = true; }
-    void ShowPicDrag(const PointerEvent& drag) { _dragingSide = drag.Delta.X > 0 ? DragSide::Right : DragSide::Left; }
+    void ShowPicPointDown(const PointerEvent&) { _lockBannerLoop = true; }
+    void ShowPicPointUp(const PointerEvent&) { _lockBannerLoop = false; }
+    void ShowPicBeginDrag(const PointerEvent&) { _lockShowPicPointClick = true; }
+    void ShowPicDrag(const PointerEvent& drag) { _draggingSide = drag.Delta.X > 0 ? DragSide::Right : DragSide::Left; }
     void ShowPicEndDrag(const PointerEvent&);
 
     void ShowSelected(Image& picture);

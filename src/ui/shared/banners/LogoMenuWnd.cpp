@@ -44,7 +44,7 @@ Text FixedTip(const BannerActivityListData& banner) {
 }  // namespace
 
 void LogoObj::OnCreated() {
-    _btn->Click.Add({this, [this] { _callBack(Data); }});
+    _btn->Click.Add({this, [this] { _callBack(_data); }});
 }
 
 void LogoObj::Init(const Asset<SpriteAtlas>& atlas, Action<Ref<BannerActivityListData>> callBack) {
@@ -53,7 +53,7 @@ void LogoObj::Init(const Asset<SpriteAtlas>& atlas, Action<Ref<BannerActivityLis
 }
 
 void LogoObj::SetData(const Ref<BannerActivityListData>& data) {
-    Data = data;
+    _data = data;
     _banner->sprite = data && _bannerPicAtlas ? _bannerPicAtlas->Find(data->BannerPic) : nullptr;
     Countdown::Stop(_timeTip);
     _timeTip->text = data ? FixedTip(*data) : Text("");

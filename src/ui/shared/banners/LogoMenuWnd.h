@@ -24,7 +24,7 @@ private:
     Handle<Label> _timeTip;
     Asset<SpriteAtlas> _bannerPicAtlas;
     Action<Ref<BannerActivityListData>> _callBack;
-    Ref<BannerActivityListData> Data;
+    Ref<BannerActivityListData> _data;
 };
 
 /// Lists the events that can be played, and answers with the banner of the chosen one.

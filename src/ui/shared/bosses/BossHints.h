@@ -29,7 +29,7 @@ private:
     uint32_t _iconCount = 5;
     Handle<HeroObj> _heroTemplate;
     Handle<Button> _infoBtn;
-    MoreSlots<HeroObj> _heros;
+    MoreSlots<HeroObj> _heroes;
     Array<uint32_t> _ids;
     ArriveBeforeAfterType _half {};
 };

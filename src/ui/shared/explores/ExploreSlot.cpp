@@ -28,7 +28,7 @@ void ExploreSlot::InitObj(std::shared_ptr<const IExploreHelper> exploreHelper, F
                           Action<ExploreSlot&, ActionType> clickAction) {
     if (_exploreHelper) return;
     _exploreHelper = std::move(exploreHelper);
-    _getSelectHeros = std::move(getSelectHeros);
+    _getSelectHeroes = std::move(getSelectHeros);
     using enum ActionType;
     const std::pair<Handle<Button>, ActionType> buttons[] {{_btnExplore_start, BtnDo}, {_btnExplore_runing, BtnDo},
                                                            {_btnExplore_end, BtnDo},   {_btnSelectHero, SelectHero},
@@ -59,7 +59,7 @@ void ExploreSlot::SetXmlData() {
 }
 
 void ExploreSlot::SetDataWithExploreData() {
-    const Array<Guid> chosen = _getSelectHeros(Xml);
+    const Array<Guid> chosen = _getSelectHeroes(Xml);
     const Ref<IExploreData> data = _exploreHelper->GetData(Xml->Id);
     const bool isBookable = static_cast<bool>(_btnAddAmount);
     const bool isRunning = _exploreHelper->IsRuningExplore(data);  // until it is collected
@@ -92,7 +92,7 @@ void ExploreSlot::SetShowHero(const Array<Guid>& selectHeros) {
     Array<Guid> places = selectHeros;
     const auto offered = static_cast<uint32_t>(std::clamp(_exploreHelper->MaxExploreHeroAmount(), 0, kMostPlaces));
     places.Resize(std::max(places.Count(), offered));
-    _showHeros.Fill(places, _heroTemplate, _heroTrans, [this](const Guid& id, ExploreHeroObj& place) {
+    _showHeroes.Fill(places, _heroTemplate, _heroTrans, [this](const Guid& id, ExploreHeroObj& place) {
         const Ref<HeroData> hero = Service<HeroManager>().GetHero(id);
         place.SetData(hero ? hero->HeroId : 0, Xml);
     });

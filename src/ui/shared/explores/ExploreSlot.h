@@ -51,9 +51,9 @@ private:
     OptionalHandle<Button> _btnAddAmount;  // without it, heroes are only ever sent for one run
 
     std::shared_ptr<const IExploreHelper> _exploreHelper;
-    Func<Array<Guid>(Row<IExploreSetting>)> _getSelectHeros;
+    Func<Array<Guid>(Row<IExploreSetting>)> _getSelectHeroes;
     RecycleList<SuperIcon> _showAwards;
-    RecycleList<ExploreHeroObj> _showHeros;
+    RecycleList<ExploreHeroObj> _showHeroes;
     bool _lockExplore = false;
 
     void SetDataWithExploreData();

@@ -37,9 +37,9 @@ void HeroChoiceBox::SetData(const Rules& rules, const Array<Guid>& chosen) {
     _resetBtn->Click.Add({this, [this] { UpdateData({}); }});
     _recommonBtn->Click.Add({this, &HeroChoiceBox::RecommonBtnClick});
 
-    _heros = OwnedHeroUnits();
+    _heroes = OwnedHeroUnits();
     Array<Ref<BattleUnit>> heroes;
-    for (const Ref<BattleUnit>& hero : _heros) {
+    for (const Ref<BattleUnit>& hero : _heroes) {
         if (chosen.Contains(hero->UniqueId)) heroes.Add(hero);
     }
     UpdateData(heroes);
@@ -52,13 +52,13 @@ Array<Guid> HeroChoiceBox::Chosen() const {
 }
 
 void HeroChoiceBox::Renew() {
-    _heros = OwnedHeroUnits();
+    _heroes = OwnedHeroUnits();
     Array<Ref<BattleUnit>> chosen;
     for (const Guid& id : Chosen()) {
-        const auto hero = std::ranges::find(_heros, id, [](const Ref<BattleUnit>& unit) { return unit->UniqueId; });
-        if (hero != _heros.end() && !_rules.Ban(id).first) chosen.Add(*hero);
+        const auto hero = std::ranges::find(_heroes, id, [](const Ref<BattleUnit>& unit) { return unit->UniqueId; });
+        if (hero != _heroes.end() && !_rules.Ban(id).first) chosen.Add(*hero);
     }
-    _picker.Update(Arranged(_heros, _heroSortBtn->Sort()), std::move(chosen));
+    _picker.Update(Arranged(_heroes, _heroSortBtn->Sort()), std::move(chosen));
     UpdateWndInfo();
 }
 
@@ -67,7 +67,7 @@ void HeroChoiceBox::FillCell(const Ref<BattleUnit>& hero, HeroChoiceCell& cell) 
 }
 
 void HeroChoiceBox::UpdateData(const Array<Ref<BattleUnit>>& chosen) {
-    _picker.Show(Arranged(_heros, _heroSortBtn->Sort()), chosen);
+    _picker.Show(Arranged(_heroes, _heroSortBtn->Sort()), chosen);
     UpdateWndInfo();
 }
 

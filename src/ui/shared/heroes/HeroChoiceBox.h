@@ -55,7 +55,7 @@ private:
     Handle<Label> _countText;
 
     HeroPicker<Ref<BattleUnit>, HeroChoiceCell> _picker;
-    Array<Ref<BattleUnit>> _heros;
+    Array<Ref<BattleUnit>> _heroes;
     Rules _rules;
 
     void FillCell(const Ref<BattleUnit>& hero, HeroChoiceCell& cell);

@@ -61,7 +61,7 @@ void VideoPlayerWnd::SetData(const Array<Text>& names) {
 
 void VideoPlayerWnd::Play(uint32_t index) {
     if (index >= _videoNames.Count()) return Close();
-    playIndex = index;
+    _playIndex = index;
     _videoPlayer->source = _baseUrl + _videoNames[index];
     _videoPlayer->Prepare();
 }
@@ -69,7 +69,7 @@ void VideoPlayerWnd::Play(uint32_t index) {
 Routine VideoPlayerWnd::GoOnAfterEnd() {
     // Whoever reaches for Skip a moment too late must not press what lies beneath.
     constexpr double kLatePressSeconds = 0.5;
-    if (playIndex + 1 == _videoNames.Count()) co_await RealSeconds {kLatePressSeconds};
+    if (_playIndex + 1 == _videoNames.Count()) co_await RealSeconds {kLatePressSeconds};
     PlayNext();
 }
 

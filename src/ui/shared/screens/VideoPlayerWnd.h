@@ -32,11 +32,11 @@ private:
     Handle<engine::VideoPlayer> _videoPlayer;
     Handle<Button> _skipBtn;
     Array<Text> _videoNames;
-    uint32_t playIndex = 0;
+    uint32_t _playIndex = 0;
     Text _baseUrl;
 
     void Play(uint32_t index);
-    void PlayNext() { Play(playIndex + 1); }
+    void PlayNext() { Play(_playIndex + 1); }
     Routine GoOnAfterEnd();
     void SkipBtnClick();
 };

@@ -158,7 +158,7 @@ void ShopExchange::OnCreated() {
 
 void ShopExchange::Initialize(ActionBack actionCal, CheckMultiSelect checkMutiSelect) {
     _actionCal = std::move(actionCal);
-    _checkMutiSelect = std::move(checkMutiSelect);
+    _checkMultiSelect = std::move(checkMutiSelect);
     _superIcon->InitIcon({this, [this](SuperIcon& icon, SuperIconActionType type) {
         if (type == SuperIconActionType::Click) _actionCal(ActionType::Detailed, icon.Xml);
     }});
@@ -176,7 +176,7 @@ void ShopExchange::SetData(Row<ShopSetting> xml) {
     SetSprite(_titleTagIcon, _titleTagAtlas, xml->TitleIcon, {.NativeSize = true});
     UpdateLimitAmount();
 
-    const Tick tick = _checkMutiSelect(xml);
+    const Tick tick = _checkMultiSelect(xml);
     _mutiSelectBtn->Show(tick.CanSelect);
     _untickedObj->Show(!tick.IsSelected);
     _tickedObj->Show(tick.IsSelected);

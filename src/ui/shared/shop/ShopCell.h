@@ -103,7 +103,7 @@ private:
     Handle<SuperIcon> _superIcon;
     Handle<Button> _mutiSelectBtn;
     Handle<SceneObject> _untickedObj, _tickedObj;
-    CheckMultiSelect _checkMutiSelect;
+    CheckMultiSelect _checkMultiSelect;
 };
 
 /// A slot of a shop's `GridView`: it shows the card that fits its entry.

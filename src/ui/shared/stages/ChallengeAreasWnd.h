@@ -72,12 +72,12 @@ private:
     Handle<SceneObject> _emptyNote;
     Handle<ScrollList> _scroller;
     Handle<StageChallengeObj> _cellTemplate;
-    ListView<Row<StageSetting>, StageChallengeObj> showStageXmls;
-    ActivityAddStageAdd stageAdd;
+    ListView<Row<StageSetting>, StageChallengeObj> _list;
+    ActivityAddStageAdd _stageAdd;
     Ref<ReturnTarget> _afterBattle;
     Array<Text> _moreTabLines;
     uint32_t _firstPassStageId = 0;
-    bool showLock = false;
+    bool _showLock = false;
 
     void SetTabs();
     void SetShowArea();

@@ -40,28 +40,28 @@ TreasureSet::TreasureSet(WndPreLoadTheme::Chests looks, Handle<SceneObject> pare
 
 void TreasureSet::PutLook(uint32_t typeValue) {
     const uint32_t look = typeValue >= 1 && typeValue <= _looks.size() ? typeValue : 1;
-    if (Obj && look == _typeValue) return;
-    if (Obj) Obj->Destroy();
+    if (_obj && look == _typeValue) return;
+    if (_obj) _obj->Destroy();
     _typeValue = look;
-    Obj = Duplicate<SceneObject>(_looks[look - 1], _parent);
-    if (!Obj) return;
-    Obj->SetPosition({});
-    Obj->SetScale(Vector3::One);
-    OpenObj = Obj->Child("TreasureIcon/open");
-    CloseObj = Obj->Child("TreasureIcon/close");
+    _obj = Duplicate<SceneObject>(_looks[look - 1], _parent);
+    if (!_obj) return;
+    _obj->SetPosition({});
+    _obj->SetScale(Vector3::One);
+    _openObj = _obj->Child("TreasureIcon/open");
+    _closeObj = _obj->Child("TreasureIcon/close");
 }
 
 void TreasureSet::SetActive(bool active, uint32_t typeValue, bool isOpen) {
     if (active) PutLook(typeValue);
-    if (!Obj) return;
-    Obj->Show(active && OpenObj && CloseObj);
-    if (OpenObj) OpenObj->Show(isOpen);
-    if (CloseObj) CloseObj->Show(!isOpen);
+    if (!_obj) return;
+    _obj->Show(active && _openObj && _closeObj);
+    if (_openObj) _openObj->Show(isOpen);
+    if (_closeObj) _closeObj->Show(!isOpen);
 }
 
 std::optional<std::pair<Vector3, Vector2>> TreasureSet::TreasurePosSize() const {
-    if (!OpenObj) return std::nullopt;
-    return std::pair(OpenObj->Parent()->WorldPosition(), OpenObj->Size());
+    if (!_openObj) return std::nullopt;
+    return std::pair(_openObj->Parent()->WorldPosition(), _openObj->Size());
 }
 
 Array<Handle<SceneObject>> WndGroundAniSet::SmallPlatforms() const {
@@ -78,11 +78,11 @@ void WndGroundAniSet::SetTheme(const WndPreLoadTheme& wndPreLoadTheme) {
 }
 
 void WndGroundAniSet::InitTreasure(const WndPreLoadTheme::Chests& looks, const Handle<SceneObject>& infoArea) {
-    startSet = {looks, _ground_Start};
-    leftSet = {looks, _ground_Medal_Left};
-    rightSet = {looks, _ground_Medal_Right};
+    _startSet = {looks, _ground_Start};
+    _leftSet = {looks, _ground_Medal_Left};
+    _rightSet = {looks, _ground_Medal_Right};
     _treasureInfoArea = infoArea;
-    if (const auto chest = startSet.TreasurePosSize()) {
+    if (const auto chest = _startSet.TreasurePosSize()) {
         infoArea->SetWorldPosition(chest->first);
         infoArea->SetSize(chest->second);
     }
@@ -99,9 +99,9 @@ void WndGroundAniSet::SetUp(const ExpeditionStageSetting& stage, bool lastSelect
         _ground_Up_Left->Show(stage.Floor != 1 && !lastSelectLeft);
         _ground_Up_Right->Show(stage.Floor != 1 && lastSelectLeft);
     }
-    startSet.SetActive(IsTreasure(stage), stage.ActionTypePar3, treasureGet);
-    leftSet.SetActive(false, 0);
-    rightSet.SetActive(false, 0);
+    _startSet.SetActive(IsTreasure(stage), stage.ActionTypePar3, treasureGet);
+    _leftSet.SetActive(false, 0);
+    _rightSet.SetActive(false, 0);
     _treasureInfoArea->Show(IsTreasure(stage));
 }
 
@@ -112,8 +112,8 @@ void WndGroundAniSet::SetDown(bool selectLeft, const ExpeditionStageSetting& sta
     _ground_Down_Left->Show(selectLeft && leadsLeft);
     _ground_Down_Middle->Show(selectLeft ? leadsRight : leadsLeft);
     _ground_Down_Right->Show(!selectLeft && leadsRight);
-    leftSet.SetActive(selectLeft && IsTreasure(stage), stage.ActionTypePar3);
-    rightSet.SetActive(!selectLeft && IsTreasure(stage), stage.ActionTypePar3);
+    _leftSet.SetActive(selectLeft && IsTreasure(stage), stage.ActionTypePar3);
+    _rightSet.SetActive(!selectLeft && IsTreasure(stage), stage.ActionTypePar3);
     _treasureInfoArea->Show(IsTreasure(stage));
 }
 

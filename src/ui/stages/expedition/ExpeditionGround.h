@@ -35,7 +35,7 @@ public:
 
 private:
     WndPreLoadTheme::Chests _looks;
-    Handle<SceneObject> _parent, Obj, OpenObj, CloseObj;
+    Handle<SceneObject> _parent, _obj, _openObj, _closeObj;
     uint32_t _typeValue = 0;
 
     void PutLook(uint32_t typeValue);
@@ -56,7 +56,7 @@ struct WndGroundAniSet {
 
 private:
     Handle<SceneObject> _treasureInfoArea;
-    TreasureSet startSet, leftSet, rightSet;
+    TreasureSet _startSet, _leftSet, _rightSet;
 
     Array<Handle<SceneObject>> SmallPlatforms() const;
 };

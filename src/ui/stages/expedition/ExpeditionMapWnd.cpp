@@ -308,7 +308,7 @@ Routine ExpeditionMapWnd::OfferBattle() {
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage || !Record()->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) co_return;
     if (!IsOnTop()) co_return;
-    if (std::exchange(animationAutoOpenBattle, true)) co_return;
+    if (std::exchange(_hasOfferedBattle, true)) co_return;
     GoBattleBtnClick();
 }
 

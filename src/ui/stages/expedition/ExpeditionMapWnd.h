@@ -70,7 +70,7 @@ private:
     float _controlHeightValue = 0;
     uint32_t _leaderId = 0;
     std::pair<uint32_t, bool> _shownState;  // the `RunState` that is shown
-    bool _isAnimation = false, animationAutoOpenBattle = false;
+    bool _isAnimation = false, _hasOfferedBattle = false;
     SelectType _sideAfterTreasure = SelectType::None;
     Handle<ExpeditionReportWnd> _reportToReset;
     Busy _busy;

@@ -68,7 +68,7 @@ void ExpeditionSelectSkipWnd::SetData(const Ref<ExpeditionData>& runData, const 
     }
 
     _autoOpenBtn->Click.Add({this, [this] {
-        autoOpen = !autoOpen;
+        _autoOpen = !_autoOpen;
         SetAfterNum();
     }});
     const int64_t most = _reset.Each == 0 ? 1 : std::clamp<int64_t>(_reset.Owned() / _reset.Each, 1, std::numeric_limits<int32_t>::max());
@@ -77,13 +77,13 @@ void ExpeditionSelectSkipWnd::SetData(const Ref<ExpeditionData>& runData, const 
 
 void ExpeditionSelectSkipWnd::SetAfterNum() {
     const bool hasResets = _reset.Show(*_resetLine, Amount());
-    const bool hasKeys = _keys.Show(*_keyLine, autoOpen ? Amount() : 0);
+    const bool hasKeys = _keys.Show(*_keyLine, _autoOpen ? Amount() : 0);
     _sureBtnMask->Show(!hasResets || !hasKeys);
-    _autoOpenOn->Show(autoOpen);
+    _autoOpenOn->Show(_autoOpen);
 }
 
 void ExpeditionSelectSkipWnd::SureBtnClick() {
-    const auto [callBack, times, opens] = std::tuple(_callBack, Amount(), autoOpen);
+    const auto [callBack, times, opens] = std::tuple(_callBack, Amount(), _autoOpen);
     Close();
     callBack(times, opens);
 }

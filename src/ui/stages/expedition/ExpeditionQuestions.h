@@ -64,7 +64,7 @@ private:
     bool _useMax = false;
 
     Cost _reset, _keys;
-    bool autoOpen = true;
+    bool _autoOpen = true;
     Action<int32_t, bool> _callBack;
 
     void OnAmountChanged() override { SetAfterNum(); }

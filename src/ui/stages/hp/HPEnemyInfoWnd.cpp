@@ -107,7 +107,7 @@ void HPEnemyInfoWnd::SetData(const WndDataSet& dataSet, uint32_t defaultMonsterG
         row.SetData(monster, {this, &HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack});
         if (!_selectXml || monster->Id == defaultMonsterGroupId) _selectXml = monster;
     };
-    _monaters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans, fill);
+    _monsters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans, fill);
     UpdateShow();
 }
 
@@ -122,7 +122,7 @@ void HPEnemyInfoWnd::SDClick() {
 }
 
 void HPEnemyInfoWnd::UpdateShow() {
-    for (const Handle<HPEnemyInfoMonsterObj>& row : _monaters.Cells()) row->SetSelect(row->GroupXml() == _selectXml);
+    for (const Handle<HPEnemyInfoMonsterObj>& row : _monsters.Cells()) row->SetSelect(row->GroupXml() == _selectXml);
     if (!_selectXml) return;
     ShowFigure();
 

@@ -43,7 +43,7 @@ private:
 
     WndDataSet _wndDataSet;
     Row<MonsterGroupSetting> _selectXml;
-    RecycleList<HPEnemyInfoMonsterObj> _monaters;
+    RecycleList<HPEnemyInfoMonsterObj> _monsters;
     RecycleList<HPEnemyInfoEnemyAntiBuffObj> _buffs;
     SkillRows _skills, _aceSkills;
 

@@ -78,13 +78,13 @@ Array<Asset<Sprite>> TempleWnd::BackgroundOf(const Text& name) const {
 
 void TempleWnd::OnCreated() {
     _goBtn->Click.Add({this, [this] {
-        const Text lock = currentStageXml ? _progress.LockText(currentStageXml) : Text();
-        if (lock.IsEmpty()) return GoBattle(currentStageXml);
+        const Text lock = _currentStageXml ? _progress.LockText(_currentStageXml) : Text();
+        if (lock.IsEmpty()) return GoBattle(_currentStageXml);
         AlertMessage::Create(lock);
     }});
-    _condInfoBtn->Click.Add({this, [this] { TempleStageCondWnd::Create(currentStageXml); }});
-    _stageListBtn->Click.Add({this, [this] { TempleStageListWnd::Create(templeLoad, diffType, {this, &TempleWnd::GoBattle}); }});
-    _starRewardBtn->Click.Add({this, [this] { TempleRewardWnd::Create(templeLoad, diffType); }});
+    _condInfoBtn->Click.Add({this, [this] { TempleStageCondWnd::Create(_currentStageXml); }});
+    _stageListBtn->Click.Add({this, [this] { TempleStageListWnd::Create(_templeLoad, _diffType, {this, &TempleWnd::GoBattle}); }});
+    _starRewardBtn->Click.Add({this, [this] { TempleRewardWnd::Create(_templeLoad, _diffType); }});
     _renewal.Init(this, [] { return New<C2M_LoadTempleWnd>(); }, &TempleWnd::RenewRecv);
 }
 
@@ -93,7 +93,7 @@ void TempleWnd::Back() {
 }
 
 void TempleWnd::SetData(const Ref<TempleLoad>& load, uint32_t currentTempleStageId) {
-    templeLoad = load;
+    _templeLoad = load;
     _progress = TempleProgress(load);
     ChooseDifficulty(currentTempleStageId);
 
@@ -110,10 +110,10 @@ void TempleWnd::SetData(const Ref<TempleLoad>& load, uint32_t currentTempleStage
 void TempleWnd::ChooseDifficulty(uint32_t currentTempleStageId) {
     const Row<TempleSetting> temple = _progress.Temple();
     if (currentTempleStageId != 0) {
-        currentStageXml = Tables().TempleStages.Find(currentTempleStageId);
-        if (currentStageXml) diffType = currentStageXml->DiffType;
+        _currentStageXml = Tables().TempleStages.Find(currentTempleStageId);
+        if (_currentStageXml) _diffType = _currentStageXml->DiffType;
     } else if (LastDifficulty(temple).IsStored()) {
-        diffType = TempleDiffType(LastDifficulty(temple).Get());
+        _diffType = TempleDiffType(LastDifficulty(temple).Get());
     } else {
         LastDifficulty(temple).Set(0);
         if (temple) TemplePerform::Create(temple->NormalBGLength, BackgroundOf(temple->NormalBG));
@@ -123,12 +123,12 @@ void TempleWnd::ChooseDifficulty(uint32_t currentTempleStageId) {
 void TempleWnd::InitList() {
     _list.Init(_scroller, _cellTemplate, {this, [this](const Stage& stage, TempleStageObj& cell) {
         cell.SetData(stage, _progress);
-        if (stage == currentStageXml) return SetSDInPoint(cell);
-        if (sdInPoint == Handle(&cell)) SetSDInPoint(nullptr);
+        if (stage == _currentStageXml) return SetSDInPoint(cell);
+        if (_sdInPoint == Handle(&cell)) SetSDInPoint(nullptr);
     }});
     _list.SizeOf = [](const Stage& stage) { return stage->Width; };
     _list.OnClick = {this, [this](const Stage& stage, TempleStageObj& cell) {
-        currentStageXml = stage;
+        _currentStageXml = stage;
         SetSDInPoint(cell);
         UpdateCurrentStage();
     }};
@@ -145,7 +145,7 @@ void TempleWnd::InitList() {
 
 void TempleWnd::DiffTabClick(TempleDiffType chosen) {
     if (_progress.IsLocked(chosen)) return;
-    diffType = chosen;
+    _diffType = chosen;
     LastDifficulty(_progress.Temple()).Set(static_cast<int32_t>(chosen));
     UpdateData();
 }
@@ -157,9 +157,9 @@ void TempleWnd::OnOutdated() {
 void TempleWnd::RenewRecv(Ref<M2C_LoadTempleWnd> reply) {
     if (reply->Result != M2C_LoadTempleWnd::ResultType::Success) return;
     const Row<TempleSetting> before = _progress.Temple();
-    templeLoad = reply->Load;
-    _progress = TempleProgress(templeLoad);
-    if (_progress.Temple() != before) return Create(templeLoad, 0);  // another one has opened
+    _templeLoad = reply->Load;
+    _progress = TempleProgress(_templeLoad);
+    if (_progress.Temple() != before) return Create(_templeLoad, 0);  // another one has opened
     ShowProgress();
     _list.Refresh();
     UpdateCurrentStage();
@@ -167,14 +167,14 @@ void TempleWnd::RenewRecv(Ref<M2C_LoadTempleWnd> reply) {
 
 void TempleWnd::ShowProgress() {
     for (size_t i = 0; i < lockObj.Count(); ++i) lockObj[i]->Show(_progress.IsLocked(TempleDiffType(i)));
-    const Array<Stage> stages = _progress.Stages(diffType);
+    const Array<Stage> stages = _progress.Stages(_diffType);
     _progressBar->fill = ShareOf(std::ranges::count_if(stages, [&](Stage stage) { return _progress.Stars(stage).has_value(); }),
                                  static_cast<int64_t>(stages.Count()));
 }
 
 void TempleWnd::UpdateData() {
-    _tabs.Select(_progress.IsLocked(diffType) ? 一般難度 : diffType);
-    diffType = _tabs.Selected();
+    _tabs.Select(_progress.IsLocked(_diffType) ? 一般難度 : _diffType);
+    _diffType = _tabs.Selected();
     UpdateBg();
     UpdateExInfo();
     UpdateStage();
@@ -183,12 +183,12 @@ void TempleWnd::UpdateData() {
 void TempleWnd::UpdateBg() {
     const Row<TempleSetting> temple = _progress.Temple();
     if (!temple) return _background->Hide();
-    const bool isEx = diffType == EX難度;
+    const bool isEx = _diffType == EX難度;
     _background->SetData(BackgroundOf(isEx ? temple->ExBG : temple->NormalBG), isEx ? temple->ExBGLength : temple->NormalBGLength);
 }
 
 void TempleWnd::UpdateExInfo() {
-    const Row<TempleSetting> temple = diffType == EX難度 ? _progress.Temple() : nullptr;
+    const Row<TempleSetting> temple = _diffType == EX難度 ? _progress.Temple() : nullptr;
     _timeArea->Show(temple && std::max(temple->StartTime, temple->EndTime) > DateTime());
     _buffArea->Show(temple && !temple->ExtraSkills.IsEmpty());
     if (!temple) return;
@@ -201,27 +201,27 @@ void TempleWnd::UpdateExInfo() {
 }
 
 void TempleWnd::UpdateStage() {
-    const Array<Stage> stages = _progress.Stages(diffType);
-    if (!stages.Contains(currentStageXml)) currentStageXml = _progress.Reached(diffType);
+    const Array<Stage> stages = _progress.Stages(_diffType);
+    if (!stages.Contains(_currentStageXml)) _currentStageXml = _progress.Reached(_diffType);
     ShowProgress();
     SetSDInPoint(nullptr);
     _list.Show(stages);
-    if (currentStageXml) _list.JumpTo(static_cast<int>(std::ranges::find(stages, currentStageXml) - stages.begin()));
+    if (_currentStageXml) _list.JumpTo(static_cast<int>(std::ranges::find(stages, _currentStageXml) - stages.begin()));
     UpdateCurrentStage();
     MoveBG();
 }
 
 void TempleWnd::UpdateCurrentStage() {
-    const Row<StageSetting> stageXml = Tables().Stage.Find(currentStageXml ? currentStageXml->StageId : 0);
+    const Row<StageSetting> stageXml = Tables().Stage.Find(_currentStageXml ? _currentStageXml->StageId : 0);
     if (!stageXml) return;
     _stageName->text = stageXml->Name;
-    _stars->SetData(diffType, _progress.Stars(currentStageXml));
-    _condText->text = currentStageXml->StarCondText;
-    _goBtnMask->Show(_progress.BarredBy(currentStageXml) != 0);
+    _stars->SetData(_diffType, _progress.Stars(_currentStageXml));
+    _condText->text = _currentStageXml->StarCondText;
+    _goBtnMask->Show(_progress.BarredBy(_currentStageXml) != 0);
 }
 
 void TempleWnd::SetSDInPoint(const Handle<TempleStageObj>& cell) {
-    sdInPoint = cell;
+    _sdInPoint = cell;
     heroSDObj->Object().SetParent(cell ? cell->SDTrans : sdTempTrans);
 }
 
@@ -238,7 +238,7 @@ void TempleWnd::GoBattle(Stage stage) {
 void TempleWnd::SendCreateBattle(Stage stage) {
     auto request = New<C2M_CreateBattle>({.Kind = BattleKind::Temple, .Parameter1 = stage->Id});
     request->Team = stage->DiffType == 一般難度 ? TempleTeamData::NormalTeam : TempleTeamData::ExTeam;
-    StagePlay::SendCreateBattle(request, ReturnTo(&TempleWnd::OpenAfterBattle, currentStageXml ? currentStageXml->Id : 0));
+    StagePlay::SendCreateBattle(request, ReturnTo(&TempleWnd::OpenAfterBattle, _currentStageXml ? _currentStageXml->Id : 0));
 }
 
 }  // namespace game

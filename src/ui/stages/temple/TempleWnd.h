@@ -54,11 +54,11 @@ private:
     Handle<Button> _goBtn, _condInfoBtn, _stageListBtn, _starRewardBtn;
     float sdSize = 0.5f, moveBGPaddingLeft = 0, moveBGPaddingRight = 0;
 
-    Ref<TempleLoad> templeLoad;
+    Ref<TempleLoad> _templeLoad;
     TempleProgress _progress;
-    TempleDiffType diffType {};
-    Row<TempleStageSetting> currentStageXml;
-    Handle<TempleStageObj> sdInPoint;
+    TempleDiffType _diffType {};
+    Row<TempleStageSetting> _currentStageXml;
+    Handle<TempleStageObj> _sdInPoint;
     TabSet<TempleDiffType> _tabs;
     ListView<Row<TempleStageSetting>, TempleStageObj> _list;
     Renewal _renewal;

@@ -122,20 +122,20 @@ void TowerRunFloor::PlayFloorAni(int32_t moveFloorAmount) {
 
 void TowerRunFloor::TweenChange() {
     const int32_t passed = _moveBaseValue > 0 ? static_cast<int32_t>(std::abs(_twPos->Value().Y) / _moveBaseValue) : 0;
-    while (_moveingNowFloor < passed) PassFloor();  // a slow frame passes several
+    while (_movingNowFloor < passed) PassFloor();  // a slow frame passes several
 }
 
 void TowerRunFloor::PassFloor() {
     DropCopy();
-    ++_moveingNowFloor;
-    if (_moveingNowFloor >= _toFloorAmount) return;
+    ++_movingNowFloor;
+    if (_movingNowFloor >= _toFloorAmount) return;
     _mainFloorSet->SetPosition(_mainFloorSet->Position() + Vector3 {0, 2 * _step, 0});
     std::swap(_mainFloorSet, _otherFloorSet);
-    if (_moveingNowFloor == _toFloorAmount - 1) PutMonstersOn(_otherFloorSet);
+    if (_movingNowFloor == _toFloorAmount - 1) PutMonstersOn(_otherFloorSet);
 }
 
 void TowerRunFloor::TweenFinished() {
-    _moveingNowFloor = 0;
+    _movingNowFloor = 0;
     _twPos->SetValue({});
     _mainFloorSet->SetPosition({});
     _otherFloorSet->SetPosition({0, _moveBaseValue, 0});

@@ -81,8 +81,8 @@ private:
     Action<> _runEndDo;
     Handle<SceneObject> _mainFloorSet, _otherFloorSet, _sdSetObjTemp;
     Vector3 _sdSetObjPos;
-    int32_t _toFloorAmount = 1, _moveingNowFloor = 0;  // floors to pass, and passed
-    float _moveBaseValue = 0, _step = 0;               // a floor's height; `_step` is negative on the way down
+    int32_t _toFloorAmount = 1, _movingNowFloor = 0;  // floors to pass, and passed
+    float _moveBaseValue = 0, _step = 0;              // a floor's height; `_step` is negative on the way down
 
     void TweenChange();
     void PassFloor();

@@ -19,7 +19,7 @@ public:
     void SkipRemoveAllHero();
     void SkipHandle() override;
 
-    Handle<DialogHero> Find(uint32_t heroUniqueId) const { return _heros.ValueOr(heroUniqueId); }
+    Handle<DialogHero> Find(uint32_t heroUniqueId) const { return _heroes.ValueOr(heroUniqueId); }
     /// The portraits on the stage, in the order in which they came.
     Array<Handle<DialogHero>> Heros() const;
     /// Brings the speaker to the front and dims all others. Without a speaker it dims all.
@@ -28,7 +28,7 @@ public:
 private:
     Handle<DialogHero> _dialogHeroTemplate;
     Handle<SceneObject> _heroAnchor;
-    OrderedMap<uint32_t, Handle<DialogHero>> _heros;
+    OrderedMap<uint32_t, Handle<DialogHero>> _heroes;
 
     void Enter(const InsertHeroInfo& info, bool (DialogHero::*how)(const InsertHeroInfo&));
     void Delete(uint32_t heroUniqueId);

@@ -57,7 +57,7 @@ public:                                                                  \
 private:                                                                 \
     std::map<Key, Thing> shelf;
 
-    SHELF(AddHeroLoadInfo, GetHeroLoadInfo, _heros, uint32_t, std::shared_ptr<const DialogHeroResourceInfo>)
+    SHELF(AddHeroLoadInfo, GetHeroLoadInfo, _heroes, uint32_t, std::shared_ptr<const DialogHeroResourceInfo>)
     SHELF(AddVoice, GetVoice, _voices, Text, Asset<AudioClip>)
     SHELF(AddSituationTemplate, GetSituationTemplate, _situations, SceneSituationInfo::SituationType, Asset<Template>)
     SHELF(AddBackgroundSprite, GetBackground, _backgrounds, Text, Asset<Sprite>)

@@ -44,7 +44,7 @@ int32_t EquipChoice::CheckEquipInOtherMember(const Guid& equipId) const {
 }
 
 WavePlace EquipChoice::CheckOtherWaveDo(const Guid& equipId) const {
-    return _setOtherWaveEmptys.Contains(equipId) ? WavePlace() : _rules.CheckEquipOtherWaveAction(equipId);
+    return _takenFromOtherWaves.Contains(equipId) ? WavePlace() : _rules.CheckEquipOtherWaveAction(equipId);
 }
 
 void EquipChoice::TakeFromMembers(const Guid& equipId) {
@@ -63,7 +63,7 @@ void EquipChoice::ClickEquip(const Guid& equipId, bool changeSetBtn) {
         TakeFromMembers(equipId);
     } else if (CheckOtherWaveDo(equipId).Wave > 0) {
         if (!changeSetBtn) return;
-        _setOtherWaveEmptys.Add(equipId);
+        _takenFromOtherWaves.Add(equipId);
     }
     _fakeDatas.at(_position).value().*kPieces.at(static_cast<size_t>(_showTab)) = equipId;
 }
@@ -77,7 +77,7 @@ EquipChoice::Marks EquipChoice::MarksOf(const Guid& equipId) const {
 
 bool EquipChoice::HasChange() const {
     auto isSame = [](const auto& origin, const auto& edited) { return !origin || !origin->HasChange(edited); };
-    return !_setOtherWaveEmptys.IsEmpty() || !std::ranges::equal(_originDatas, _fakeDatas, isSame);
+    return !_takenFromOtherWaves.IsEmpty() || !std::ranges::equal(_originDatas, _fakeDatas, isSame);
 }
 
 void EditEquipObj::Initialize(Action<Guid, bool> clickAction) {

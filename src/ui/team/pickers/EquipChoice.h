@@ -31,7 +31,7 @@ public:
     EquipShowTabType ShowTab() const { return _showTab; }
     const TeamEquips& Datas() const { return _fakeDatas; }
     const EditEquipData& DataInUse() const { return _fakeDatas.at(_position).value(); }
-    const Array<Guid>& TakenFromOtherWaves() const { return _setOtherWaveEmptys; }
+    const Array<Guid>& TakenFromOtherWaves() const { return _takenFromOtherWaves; }
     Guid InUse() const;
     Guid Selected() const { return _selectEquipIdValue.IsEmpty() ? InUse() : _selectEquipIdValue; }
     Marks MarksOf(const Guid& equipId) const;
@@ -43,7 +43,7 @@ private:
     int32_t _position = 0;
     EquipShowTabType _showTab = EquipShowTabType::Arms;
     Guid _selectEquipIdValue;
-    Array<Guid> _setOtherWaveEmptys = Empty;
+    Array<Guid> _takenFromOtherWaves = Empty;
 
     /// The position, from 1, of another member who wears the piece; else 0.
     int32_t CheckEquipInOtherMember(const Guid& equipId) const;

@@ -15,7 +15,7 @@ public:
 
     HeroChoice() = default;
     HeroChoice(const TeamHeros& originSelectHeros, TeamRules rules)
-        : _originSelectHeros(originSelectHeros), _nowUseHeros(originSelectHeros), _rules(std::move(rules)) {}
+        : _originSelectHeroes(originSelectHeros), _nowUseHeroes(originSelectHeros), _rules(std::move(rules)) {}
 
     /// `position` counts from 0.
     void SelectPosition(int32_t position) {
@@ -28,22 +28,22 @@ public:
 
     int32_t Position() const { return _position; }
     const TeamRules& Rules() const { return _rules; }
-    const TeamHeros& NowUseHeros() const { return _nowUseHeros; }
-    const Array<Guid>& TakenFromOtherWaves() const { return _setOtherWaveEmptys; }
+    const TeamHeros& NowUseHeros() const { return _nowUseHeroes; }
+    const Array<Guid>& TakenFromOtherWaves() const { return _takenFromOtherWaves; }
     /// Who stood at the position when the picker opened.
-    const Ref<BattleUnit>& Origin() const { return _originSelectHeros.at(_position); }
-    Ref<BattleUnit> Selected() const { return _nowSelectHeroValue ? _nowSelectHeroValue : _nowUseHeros.at(_position); }
+    const Ref<BattleUnit>& Origin() const { return _originSelectHeroes.at(_position); }
+    Ref<BattleUnit> Selected() const { return _nowSelectHeroValue ? _nowSelectHeroValue : _nowUseHeroes.at(_position); }
     Marks MarksOf(const Ref<BattleUnit>& hero) const;
     bool HasChange() const;
 
     static bool IsSame(const Ref<BattleUnit>& a, const Ref<BattleUnit>& b);
 
 private:
-    TeamHeros _originSelectHeros, _nowUseHeros;
+    TeamHeros _originSelectHeroes, _nowUseHeroes;
     TeamRules _rules;
     int32_t _position = 0;
     Ref<BattleUnit> _nowSelectHeroValue;
-    Array<Guid> _setOtherWaveEmptys = Empty;
+    Array<Guid> _takenFromOtherWaves = Empty;
 
     bool IsInTeam(const Ref<BattleUnit>& hero) const;
     /// The other wave in which the hero stands, or 0. Heroes taken from there don't count.

@@ -20,11 +20,11 @@ bool HeroChoice::IsSame(const Ref<BattleUnit>& a, const Ref<BattleUnit>& b) {
 }
 
 bool HeroChoice::IsInTeam(const Ref<BattleUnit>& hero) const {
-    return std::ranges::any_of(_nowUseHeros, [&](const Ref<BattleUnit>& member) { return IsSame(member, hero); });
+    return std::ranges::any_of(_nowUseHeroes, [&](const Ref<BattleUnit>& member) { return IsSame(member, hero); });
 }
 
 int32_t HeroChoice::CheckOtherWaveDo(const Guid& heroId) const {
-    return _setOtherWaveEmptys.Contains(heroId) ? 0 : _rules.CheckOtherWaveAction(heroId);
+    return _takenFromOtherWaves.Contains(heroId) ? 0 : _rules.CheckOtherWaveAction(heroId);
 }
 
 void HeroChoice::ClickHeroObj(const Ref<BattleUnit>& hero, bool changeSetBtn) {
@@ -32,17 +32,17 @@ void HeroChoice::ClickHeroObj(const Ref<BattleUnit>& hero, bool changeSetBtn) {
     _nowSelectHeroValue = hero;
     if (hero && IsInTeam(hero)) {
         if (!changeSetBtn) return;
-        std::ranges::replace_if(_nowUseHeros, [&](const Ref<BattleUnit>& member) { return IsSame(member, hero); }, nullptr);
+        std::ranges::replace_if(_nowUseHeroes, [&](const Ref<BattleUnit>& member) { return IsSame(member, hero); }, nullptr);
     } else if (hero && CheckOtherWaveDo(hero->UniqueId) > 0) {
         if (!changeSetBtn) return;
-        _setOtherWaveEmptys.Add(hero->UniqueId);
+        _takenFromOtherWaves.Add(hero->UniqueId);
     }
-    _nowUseHeros.at(_position) = hero;
+    _nowUseHeroes.at(_position) = hero;
 }
 
 HeroChoice::Marks HeroChoice::MarksOf(const Ref<BattleUnit>& hero) const {
     const bool isSelected = IsSame(hero, Selected());
-    const bool isHere = IsSame(hero, _nowUseHeros.at(_position));
+    const bool isHere = IsSame(hero, _nowUseHeroes.at(_position));
     const bool inTeam = IsInTeam(hero);
     const int32_t wave = CheckOtherWaveDo(hero->UniqueId);
     const Text teamTip = GetString(isSelected && isHere ? kCurrentSpotText : kInTeamText);
@@ -51,7 +51,7 @@ HeroChoice::Marks HeroChoice::MarksOf(const Ref<BattleUnit>& hero) const {
 }
 
 bool HeroChoice::HasChange() const {
-    return !_setOtherWaveEmptys.IsEmpty() || !std::ranges::equal(_originSelectHeros, _nowUseHeros, IsSame);
+    return !_takenFromOtherWaves.IsEmpty() || !std::ranges::equal(_originSelectHeroes, _nowUseHeroes, IsSame);
 }
 
 void TeamSelectHeroObj::Initialize(Action<Ref<BattleUnit>, bool> clickAction) {
@@ -86,7 +86,7 @@ void TeamSelectHeroWnd::Create(const Handle<TeamSelectHeroWnd>& pattern, Action<
 
 void TeamSelectHeroWnd::SetData(int32_t selectPosition, const TeamHeros& originSelectHeros, const TeamRules& rules) {
     _choice = {originSelectHeros, rules};
-    _heros = OwnedHeroUnits();
+    _heroes = OwnedHeroUnits();
     _heroSort->Init(HeroSortFilterData(HeroSortUse::TeamSelectHeroWnd), {this, &TeamSelectHeroWnd::UpdateData});
     _heroInfo->Initialize();
     _positions->Initialize({this, &TeamSelectHeroWnd::ClickPositionTab});
@@ -101,7 +101,7 @@ void TeamSelectHeroWnd::SetData(int32_t selectPosition, const TeamHeros& originS
 // First "remove", then the hero who had the position, even if the filter hides that one.
 Array<Ref<BattleUnit>> TeamSelectHeroWnd::Entries() const {
     Array<Ref<BattleUnit>> entries(1), others;
-    for (const Ref<BattleUnit>& hero : _heros) {
+    for (const Ref<BattleUnit>& hero : _heroes) {
         const bool hadPosition = HeroChoice::IsSame(hero, _choice.Origin());
         (hadPosition ? entries : others).Add(hero);
     }
@@ -115,10 +115,10 @@ void TeamSelectHeroWnd::UpdateData() {
 }
 
 void TeamSelectHeroWnd::OnOutdated() {
-    _heros = OwnedHeroUnits();
+    _heroes = OwnedHeroUnits();
     const Ref<BattleUnit> selected = _choice.Selected();
-    const auto now = std::ranges::find_if(_heros, [&](const Ref<BattleUnit>& hero) { return HeroChoice::IsSame(hero, selected); });
-    if (now != _heros.end()) _heroInfo->SetData(*now);
+    const auto now = std::ranges::find_if(_heroes, [&](const Ref<BattleUnit>& hero) { return HeroChoice::IsSame(hero, selected); });
+    if (now != _heroes.end()) _heroInfo->SetData(*now);
     _grid.Update(Entries());
 }
 

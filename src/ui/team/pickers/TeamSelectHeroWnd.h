@@ -52,7 +52,7 @@ private:
     Handle<HeroSortBtn> _heroSort;
 
     HeroChoice _choice;
-    Array<Ref<BattleUnit>> _heros;
+    Array<Ref<BattleUnit>> _heroes;
     GridView<Ref<BattleUnit>, TeamSelectHeroObj> _grid;
 
     Array<Ref<BattleUnit>> Entries() const;

@@ -23,7 +23,7 @@ void ButtonLook::SetInteractable(bool interactable) {
     if (Handle<Button> button = OwnButton()) button->interactable = interactable;
     if (!interactable) {
         SetStatus(StatusType::Disable);
-    } else if (!IsEnter && !IsDown) {
+    } else if (!_isEntered && !_isDown) {
         SetStatus(StatusType::Normal);
     }
 }
@@ -42,24 +42,24 @@ bool ButtonLook::IsPressedElsewhere(const PointerEvent& event) const {
 
 void ButtonLook::OnPointerEnter(const PointerEvent& event) {
     if (IsPressedElsewhere(event)) return;
-    IsEnter = true;
-    ShowWhenInteractable(IsDown ? StatusType::Press : StatusType::Highlight);
+    _isEntered = true;
+    ShowWhenInteractable(_isDown ? StatusType::Press : StatusType::Highlight);
 }
 
 void ButtonLook::OnPointerExit(const PointerEvent& event) {
     if (IsPressedElsewhere(event)) return;
-    IsEnter = false;
-    ShowWhenInteractable(IsDown ? StatusType::Highlight : StatusType::Normal);
+    _isEntered = false;
+    ShowWhenInteractable(_isDown ? StatusType::Highlight : StatusType::Normal);
 }
 
 void ButtonLook::OnPointerDown(const PointerEvent&) {
-    IsDown = true;
+    _isDown = true;
     ShowWhenInteractable(StatusType::Press);
 }
 
 void ButtonLook::OnPointerUp(const PointerEvent&) {
-    IsDown = false;
-    ShowWhenInteractable(IsEnter ? StatusType::Highlight : StatusType::Normal);
+    _isDown = false;
+    ShowWhenInteractable(_isEntered ? StatusType::Highlight : StatusType::Normal);
 }
 
 void ButtonImage::ShowState(size_t state) {

@@ -33,7 +33,7 @@ protected:
     Handle<Button> OwnButton() const;
 
 private:
-    bool _interactable = true, IsEnter = false, IsDown = false;
+    bool _interactable = true, _isEntered = false, _isDown = false;
 
     bool IsPressedElsewhere(const PointerEvent& event) const;
     void ShowWhenInteractable(StatusType status);

@@ -21,13 +21,13 @@ static std::optional<Vector3> PrimaryPointer() {
 
 void ScreenClickEffect::OnCreated() {
     Application::Paused.Add({this, [this] {
-        WaitDo.Stop();
+        _resuming.Stop();
         _isPaused = true;
         EndSparks();
     }});
     Application::Resumed.Add({this, [this] {
-        WaitDo.Stop();
-        WaitDo = Start(Resume());
+        _resuming.Stop();
+        _resuming = Start(Resume());
     }});
 }
 

@@ -17,7 +17,7 @@ private:
     Handle<Particles> _particle, _nowParticle;
     bool _isDown = false;
     bool _isPaused = false;
-    RoutineHandle WaitDo;
+    RoutineHandle _resuming;
 
     void EndSparks();
     Routine Resume();

@@ -12,9 +12,9 @@ public:
     FloatTweener() { to = 1; }
 
     Handle<T> cachedTarget() const {
-        if (!mTarget) mTarget = Object().template Get<T>();
-        if (!mTarget) mTarget = Object().template Below<T>();
-        return mTarget;
+        if (!_target) _target = Object().template Get<T>();
+        if (!_target) _target = Object().template Below<T>();
+        return _target;
     }
 
 protected:
@@ -24,7 +24,7 @@ protected:
     }
 
 private:
-    mutable Handle<T> mTarget;
+    mutable Handle<T> _target;
 };
 
 class TweenSlider final : public FloatTweener<Slider> {

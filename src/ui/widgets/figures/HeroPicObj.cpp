@@ -52,17 +52,17 @@ void HeroPicObj::TryChangeFaceMask() {
 }
 
 void HeroPicObj::Clear() {
-    _loadSpriteAtlass.Drop();
-    LoadSkeletons.Drop();
+    _loadSpriteAtlases.Drop();
+    _loadSkeletons.Drop();
     _playSPAniToWaitDo.Stop();
     if (Handle<RigView> model = std::exchange(_heroSkeleton, {})) model->Object().Destroy();
     for (const auto& image : {_heroBody, _heroFace, _heroBodyNoCanvas, _heroFaceNoCanvas}) image->Enable(false);
-    parHideObjs.Clear();
+    _hiddenEffects.Clear();
 }
 
 void HeroPicObj::UnloadAssetBundle() {
-    _loadSpriteAtlass.Release();
-    LoadSkeletons.Release();
+    _loadSpriteAtlases.Release();
+    _loadSkeletons.Release();
 }
 
 Text HeroPicObj::AtlasPath() const {
@@ -73,9 +73,9 @@ void HeroPicObj::LoadPic() {
     InitObj();
     Clear();
     if (!_heroBookXml) return;
-    if (!_useSkeleton) return _loadSpriteAtlass.Request(AtlasPath(), {this, &HeroPicObj::PlaceStill});
+    if (!_useSkeleton) return _loadSpriteAtlases.Request(AtlasPath(), {this, &HeroPicObj::PlaceStill});
     const Text name = HeroBookExtention::GetHeroSkeletonPic(_heroBookXml, UseFaceMask);
-    LoadSkeletons.Request(GameDefine::HeroSkeletonPath(name), {this, &HeroPicObj::PlaceLoadedModel});
+    _loadSkeletons.Request(GameDefine::HeroSkeletonPath(name), {this, &HeroPicObj::PlaceLoadedModel});
 }
 
 void HeroPicObj::PlaceStill(const Asset<SpriteAtlas>& atlas) {
@@ -102,7 +102,7 @@ bool HeroPicObj::PlaceModel(const Asset<Template>& skeleton) {
 void HeroPicObj::PlaceLoadedModel(const Asset<Template>& skeleton) {
     if (!PlaceModel(skeleton)) return;
     _heroSkeleton->Alpha = _skeletonAlpha;
-    if (_skeletonAlpha <= 0) parHideObjs = Effects();
+    if (_skeletonAlpha <= 0) _hiddenEffects = Effects();
     ApplyModelOptions();
 }
 
@@ -119,7 +119,7 @@ void HeroPicObj::ChangeFace(const Text& aniName, const Text& facePic) {
     }
     if (facePic.IsEmpty()) return;
     _facePic = facePic;
-    Asset<SpriteAtlas> atlas = _heroBookXml ? _loadSpriteAtlass.Kept(AtlasPath()) : nullptr;
+    Asset<SpriteAtlas> atlas = _heroBookXml ? _loadSpriteAtlases.Kept(AtlasPath()) : nullptr;
     if (!atlas) return;
     if (_heroBody->IsEnabled()) SetSprite(_heroFace, atlas, facePic, {.NativeSize = true});
     if (_heroBodyNoCanvas->IsEnabled()) SetSprite(_heroFaceNoCanvas, atlas, facePic, {.NativeSize = true});
@@ -184,7 +184,7 @@ void HeroPicObj::SetSkeletonAlpha(float alpha) {
     if (!_heroSkeleton) return;
     _heroSkeleton->Alpha = alpha;
     if (alpha <= 0) return;
-    for (const auto& effect : std::exchange(parHideObjs, {})) {
+    for (const auto& effect : std::exchange(_hiddenEffects, {})) {
         if (effect) effect->Show();
     }
 }

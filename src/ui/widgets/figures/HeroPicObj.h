@@ -41,7 +41,7 @@ public:
     bool UseSkeleton() const { return _useSkeleton; }
     /// Empty unless a model is shown.
     const Handle<RigView>& HeroSkeleton() const { return _heroSkeleton; }
-    bool isLoading() const { return _loadSpriteAtlass.IsLoading() || LoadSkeletons.IsLoading(); }
+    bool isLoading() const { return _loadSpriteAtlases.IsLoading() || _loadSkeletons.IsLoading(); }
 
     /// Plays `aniName` on the model and shows `facePic` on the still picture; either may be empty.
     void ChangeFace(const Text& aniName, const Text& facePic);
@@ -75,15 +75,15 @@ private:
     Handle<Canvas> _heroPicCanvas;
 
     Row<HeroBookSetting> _heroBookXml;
-    AssetSlot<SpriteAtlas> _loadSpriteAtlass {AssetSlot<SpriteAtlas>::Failures::Remember};
-    AssetSlot<Template> LoadSkeletons;
+    AssetSlot<SpriteAtlas> _loadSpriteAtlases {AssetSlot<SpriteAtlas>::Failures::Remember};
+    AssetSlot<Template> _loadSkeletons;
     Handle<RigView> _heroSkeleton;
     bool _useSkeleton = false;
     Sorting _sorting;
     MaskMode _maskInteraction = MaskMode::None;
     bool _skeletonOffset = true;
     float _skeletonAlpha = 1;
-    Array<Handle<SceneObject>> parHideObjs;  // effects to show when the model becomes visible
+    Array<Handle<SceneObject>> _hiddenEffects;  // effects to show when the model becomes visible
     Text _facePic = GameDefine::HeroPicDefaultFace;
     bool _closeSkeletonAniPar = false;
     bool _isInitObj = false;

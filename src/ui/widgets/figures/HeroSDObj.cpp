@@ -52,7 +52,7 @@ void HeroSDObj::SetSkeleton(const Text& sdName, float baseScale, const Text& ani
     _sdName = sdName;
     _baseSDScale = baseScale;
     auto place = [this, aniName](const Asset<Template>& skeleton) { PlaceModel(skeleton, aniName); };
-    LoadSkeletons.Request(GameDefine::HeroSDPath(sdName), {this, place}, std::move(end));
+    _loadSkeletons.Request(GameDefine::HeroSDPath(sdName), {this, place}, std::move(end));
 }
 
 void HeroSDObj::SetShadow(bool shown, float scaleX, float scaleY) {
@@ -61,13 +61,13 @@ void HeroSDObj::SetShadow(bool shown, float scaleX, float scaleY) {
 }
 
 void HeroSDObj::Clear() {
-    LoadSkeletons.Drop();
+    _loadSkeletons.Drop();
     RemoveModel();
     _sdName = "";
 }
 
 void HeroSDObj::UnloadAssetBundle() {
-    LoadSkeletons.Release();
+    _loadSkeletons.Release();
     _loadUIEffects.Release();
 }
 

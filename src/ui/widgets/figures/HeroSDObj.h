@@ -44,11 +44,11 @@ public:
     void SetUIEffect(bool shown, const Text& path);
     void ClearUIEffect();
     void Clear();
-    void SetPreLoadSkeleton(const Text& path, const Asset<Template>& skeleton) { LoadSkeletons.Keep(path, skeleton); }
+    void SetPreLoadSkeleton(const Text& path, const Asset<Template>& skeleton) { _loadSkeletons.Keep(path, skeleton); }
     void UnloadAssetBundle();
 
     const Handle<RigView>& SkeletonModel() const { return _skeletonModel; }
-    bool LoadComplete() const { return !LoadSkeletons.IsLoading(); }
+    bool LoadComplete() const { return !_loadSkeletons.IsLoading(); }
 
     void PlayWait();
     void PlayMove();
@@ -74,7 +74,7 @@ private:
 
     Text _sdName = "";
     float _baseSDScale = 1;
-    AssetSlot<Template> LoadSkeletons, _loadUIEffects;
+    AssetSlot<Template> _loadSkeletons, _loadUIEffects;
     Handle<RigView> _skeletonModel;
     Text _uiEffectPath = "";
     Array<Handle<SceneObject>> _uiEffectObjs;

@@ -26,13 +26,13 @@ void PlayerLevelUp::OnCreated() {
 }
 
 void PlayerLevelUp::SetData(std::optional<LevelInfo> levelUpInfo, Action<> closeAction) {
-    LevelUpInfo = levelUpInfo;
-    CloseAction = std::move(closeAction);
+    _levelUpInfo = levelUpInfo;
+    _closeAction = std::move(closeAction);
 }
 
 Routine PlayerLevelUp::OnStart() {
-    if (LevelUpInfo) {
-        ShowNumbers(*LevelUpInfo);
+    if (_levelUpInfo) {
+        ShowNumbers(*_levelUpInfo);
         _levelTweenP->Restart();
     } else {
         Close();
@@ -63,7 +63,7 @@ void PlayerLevelUp::ClickEnterBtn() {
 
 void PlayerLevelUp::Close() {
     if (std::exchange(_closed, true)) return;
-    Guard("PlayerLevelUp", "close", CloseAction);
+    Guard("PlayerLevelUp", "close", _closeAction);
     Window::Close();
 }
 

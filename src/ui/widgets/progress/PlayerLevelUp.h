@@ -31,8 +31,8 @@ private:
     Handle<SceneObject> _levelUpInfoWnd;
     Handle<Button> _mask, _enterBtn;
     Handle<Label> _oldLevelShow, _newLevelShow, _oldLevel, _newLevel, _oldAP, _newAP, _oldMaxAP, _newMaxAP;
-    std::optional<LevelInfo> LevelUpInfo;
-    Action<> CloseAction;
+    std::optional<LevelInfo> _levelUpInfo;
+    Action<> _closeAction;
     bool _started = false, _closed = false;
 
     void ShowNumbers(const LevelInfo& info);

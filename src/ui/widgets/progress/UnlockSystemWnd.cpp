@@ -88,7 +88,7 @@ void UnlockSystemWnd::SetData(const Array<WndOpenType>& showTypes) {
 
 void UnlockSystemWnd::ShowEntry() {
     _btn->Hide();
-    SetText(_showTypes[_rnuIndex]);
+    SetText(_showTypes[_runIndex]);
     _aniObj->Hide();  // its tweens play each time it is shown
     _aniObj->Show();
 }
@@ -99,8 +99,8 @@ void UnlockSystemWnd::SetText(WndOpenType type) {
 }
 
 void UnlockSystemWnd::BtnClic() {
-    ++_rnuIndex;
-    if (_rnuIndex < _showTypes.Count()) return ShowEntry();
+    ++_runIndex;
+    if (_runIndex < _showTypes.Count()) return ShowEntry();
     Doors::MainBarLocks();
     Close();
 }

@@ -40,7 +40,7 @@ private:
     Handle<AlphaTween> _ta;
     Handle<Button> _btn;
     Array<WndOpenType> _showTypes;
-    uint32_t _rnuIndex = 0;
+    uint32_t _runIndex = 0;
 
     void ShowEntry();
     void SetText(WndOpenType type);

@@ -23,7 +23,7 @@ void AwardOneGet::OnCreated() {
 }
 
 void AwardOneGet::SetData(const Ref<ShowGetResult>& show, bool showSP) {
-    startTime = Clock::Now();
+    _startTime = Clock::Now();
     _spObj->Show(showSP);
     _superIcon->SetData(show);
     const Text name = RewardName(show->ShowType, show->ShowId);
@@ -32,7 +32,7 @@ void AwardOneGet::SetData(const Ref<ShowGetResult>& show, bool showSP) {
 }
 
 bool AwardOneGet::CanClose() {
-    return Clock::HasPassed(startTime + _waitPlayTime, Clock::Now());
+    return Clock::HasPassed(_startTime + _waitPlayTime, Clock::Now());
 }
 
 }  // namespace game

@@ -29,7 +29,7 @@ private:
     Handle<Label> _comment;
     Handle<SceneObject> _spObj;
     float _waitPlayTime = 1.5f;
-    double startTime = 0;
+    double _startTime = 0;
 };
 
 }  // namespace game

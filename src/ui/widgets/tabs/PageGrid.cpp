@@ -20,13 +20,13 @@ void PageBox::Build(const Handle<SceneObject>& pageTrans, int32_t count, IndexCh
 }
 
 void PageBox::ResetCount(int32_t count) {
-    for (const BoxUnit& box : std::exchange(_boxs, {})) {
+    for (const BoxUnit& box : std::exchange(_boxes, {})) {
         if (box._bgPic) box._bgPic->Destroy();
     }
     for (int32_t index = 0; index < count; ++index) {
         Handle<SceneObject> dot = Duplicate(_boxBgPic, _pageTrans);
         dot->Show();
-        _boxs.Add({dot, Duplicate(_boxOnPic, dot, Vector3())});
+        _boxes.Add({dot, Duplicate(_boxOnPic, dot, Vector3())});
         if (Handle<Button> button = dot->Get<Button>()) button->Click.Add({this, [this, index] { ClickBox(index); }});
     }
     SetIndex(_selectIndex);
@@ -35,7 +35,7 @@ void PageBox::ResetCount(int32_t count) {
 bool PageBox::SetIndex(int32_t tarIndex) {
     if (tarIndex < 0 || tarIndex >= Count()) return false;
     _selectIndex = tarIndex;
-    for (int32_t index = 0; index < Count(); ++index) _boxs[index]._onPic->Show(index == tarIndex);
+    for (int32_t index = 0; index < Count(); ++index) _boxes[index]._onPic->Show(index == tarIndex);
     return true;
 }
 

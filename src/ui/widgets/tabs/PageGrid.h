@@ -17,7 +17,7 @@ public:
     bool IsSycle = true;
 
     int32_t SelectIndex() const { return _selectIndex; }
-    int32_t Count() const { return static_cast<int32_t>(_boxs.Count()); }
+    int32_t Count() const { return static_cast<int32_t>(_boxes.Count()); }
     /// When the current page is gone, no dot is marked.
     void ResetCount(int32_t count);
     // False if there is no such page. `SetLast` goes to the page before.
@@ -35,7 +35,7 @@ private:
     };
 
     Handle<SceneObject> _boxBgPic, _boxOnPic, _pageTrans;
-    Array<BoxUnit> _boxs;
+    Array<BoxUnit> _boxes;
     int32_t _selectIndex = 0;
     IndexChangeCall _indexChangeCall;
 
