@@ -4,6 +4,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/extensions/SplitInitial.h"
+#include "engine/input/Keys.h"
 #include "protocol/Guides.h"
 #include "settings/ParameterSetting.h"
 #include "settings/RowSearch.h"
@@ -95,7 +96,10 @@ Routine RecordFirstVisit(DispersionGuideFlagType flag, WndGroupValueType valueTy
         co_return;
     }
     // A window asks for its help while it is still opening, and has to be there first.
-    while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};
+    while (GData::PermanentControl->IsWndOpening) {
+        RestPresses(0.25, 0);  // a press would lead away, and the help would open over the next window
+        co_await NextFrame {};
+    }
     HelpWnd::Create(valueType, pageId, callBack);
 }
 

@@ -3,10 +3,12 @@
 #include "protocol/Guides.h"
 #include "server/GameServer.h"
 #include "settings/SmallRows.h"
+#include "state/managers/GuideManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "ui/shared/help/HelpListWnd.h"
 #include "ui/shared/help/HelpWnd.h"
+#include "ui/stages/StageAreaWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 
 using namespace game;
@@ -53,6 +55,23 @@ TEST_F(Help, LetsTheCallerGoOnWhenItCannotOpen) {
     Pass(11);
     EXPECT_EQ(Ends, 4);
     EXPECT_FALSE(Shown<HelpWnd>());
+}
+
+TEST_F(Help, APressThatComesBeforeItLeadsNowhere) {
+    GuideManager& guide = Service<GuideManager>();
+    guide.UpdateData(New<GuideData>({.MainGuideFlag = guide.MainGuideFlag()}));  // no window was visited yet
+    ShowMainBar();
+    StageAreaWnd::Create();
+    PassUntil([] { return static_cast<bool>(World::FindFirst<StageAreaWnd>()); }, 3);
+    Engine.Step();
+    const Vector2 mainStory = Engine.PlaceOf(Widget(World::FindFirst<StageAreaWnd>(), "_mainStageBtn"));
+    while (!World::FindFirst<HelpWnd>()) {
+        Engine.Press(mainStory);
+        Engine.Release();
+    }
+    Settle();
+    EXPECT_TRUE(Shown<StageAreaWnd>());
+    EXPECT_TRUE(Shown<HelpWnd>());
 }
 
 TEST_F(Help, KeepsStillDuringTheTutorial) {
