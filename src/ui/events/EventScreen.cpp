@@ -21,9 +21,15 @@ static Routine WaitForAct(Winnings won, Func<bool()> isPlaying, Action<> next, B
     }
 }
 
+/// Waits until the player has closed what was opened during an animation. A pop-up would lie over the story.
+static Routine PlayStoryOnTop(uint32_t group, Action<> next) {
+    co_await Until {[] { return ScreenWindow::NowOpenWnd() && ScreenWindow::NowOpenWnd()->IsOnTop(); }};
+    DialogLoadScreen::Create(group, std::move(next));
+}
+
 void Winnings::TellStory(Action<> next) const {
     if (FinishStory == 0) return next();
-    DialogLoadScreen::Create(FinishStory, std::move(next));
+    GData::StartRoutine(PlayStoryOnTop(FinishStory, std::move(next)));
 }
 
 void Winnings::Show() const {

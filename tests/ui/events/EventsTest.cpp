@@ -113,6 +113,21 @@ TEST_F(Events, ALaterDrawOfTenBringsItsStoryAndTheNextBox) {
     EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "109/119 left");
 }
 
+TEST_F(Events, ALastStoryWaitsForAPopupThatWasOpenedMeanwhile) {
+    ChangeEvent(kRaffle, [](auto& event) { event.FinishDialog = 62005; });
+    OpenRaffle(*this);
+    Server.Reply<C2M_ActivityRewardDrawAwardGet>(
+        {.UpdateActivityDialogRecord = {New<ActivityDialogRecordData>({.FinishTag = true})}, .DrawCount = 1});
+    Press("drawBtn_One/_btn");
+    Press("HelpBtn");
+    ASSERT_TRUE(PassUntil([this] { return bool(Shown<MutiShowInfoWnd>()); }, 5));
+    PressBack();
+    Pass(3);
+    EXPECT_FALSE(Shown<DialogScreen>());
+    PressBack();
+    SkipStory(*this);
+}
+
 TEST_F(Events, ADoubleClickInThePrizesDrawsTenOnlyOnce) {
     Server.Change([](server::Player& player) { player.GrantItem(601, 300); });
     OpenRaffle(*this);

@@ -9,7 +9,6 @@
 #include "ui/events/monopoly/MonopolyPopups.h"
 #include "ui/events/monopoly/MonopolyWnd.h"
 #include "ui/items/ItemInfoWnd.h"
-#include "ui/story/DialogLoadScreen.h"
 #include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
@@ -32,7 +31,7 @@ struct Haste {
 
 Routine PlayStory(uint32_t group) {
     const auto isOver = std::make_shared<bool>(false);
-    DialogLoadScreen::Create(group, {&*GData::PermanentControl, [isOver] { *isOver = true; }});
+    Winnings {.FinishStory = group}.TellStory({&*GData::PermanentControl, [isOver] { *isOver = true; }});
     co_await Until {[isOver] { return *isOver; }};
 }
 
