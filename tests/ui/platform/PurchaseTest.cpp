@@ -4,6 +4,7 @@
 #include "core/Widgets.h"
 #include "engine/platform/Browser.h"
 #include "libs/utilities/Json.h"
+#include "network/Network.h"
 #include "rules/purchases/IAPRows.h"
 #include "state/managers/CumulativeStoredManager.h"
 #include "state/managers/IAPShopManager.h"
@@ -126,6 +127,22 @@ TEST_F(Purchase, AFailedCoinQueryFreesTheScreen) {
         EXPECT_FALSE(GData::EscapeManager->Lock);
         EXPECT_EQ(TakeAlert(), words);
         EXPECT_EQ(TakeErrors(), Array<Text> {words});
+    }
+}
+
+TEST_F(Purchase, NobodyIsAskedToPayOnceTheSessionHasEnded) {
+    for (const bool isAtTitle : {false, true}) {
+        Calls.Clear();
+        QTMFacade::BuyProduct(&Product, Take);
+        ASSERT_TRUE(PassUntil([this] { return !CallTo("getUserCoins").Address.IsEmpty(); }, 3));
+        if (isAtTitle) {
+            SetStage();  // what the title brings
+        } else {
+            game::Network::Instance->EndSession(1006);
+        }
+        Pass(1);
+        EXPECT_FALSE(Shown<AlertYesNoWnd>()) << isAtTitle;
+        if (!isAtTitle) LogIn(*this);
     }
 }
 

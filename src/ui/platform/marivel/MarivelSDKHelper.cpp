@@ -10,6 +10,7 @@
 #include "engine/platform/Browser.h"
 #include "engine/platform/Platform.h"
 #include "libs/utilities/Json.h"
+#include "network/Network.h"
 #include "protocol/Purchases.h"
 #include "rules/purchases/IAPRows.h"
 #include "state/managers/Character.h"
@@ -207,7 +208,8 @@ void MarivelSDKHelper::TakeBinding(const BindProfileResult& result, const Action
 void MarivelSDKHelper::BuyProduct(uint8_t setId, Row<IAPSetting> iap, PurchaseReply callBackRecv) {
     RequireInitToBuy(_inited);
     if (!IsGuest()) {
-        _mono->Start(CheckCoinToBuy(iap, std::move(callBackRecv)));
+        // Not on `_mono`, which outlives the session: the answer could come after another login.
+        GData::StartRoutine(CheckCoinToBuy(iap, std::move(callBackRecv)));
         return;
     }
     FreeScreen();
@@ -219,6 +221,7 @@ Routine MarivelSDKHelper::CheckCoinToBuy(Row<IAPSetting> iap, PurchaseReply call
     UserCoins held;
     const Text error = APIUtil::Response(co_await AskWebApi(_sdkParameter.QtmAuthUrl + "/api/getUserCoins")).Read(held);
     FreeScreen();
+    if (Network::IsSessionOver()) co_return;  // an alert says so, and leads to the title
     if (!error.IsEmpty()) {
         LogAndAlert(FormatString(TextId("Shop.CoinsNotAsked"), error));
     } else if (held.result != kResultOk) {
