@@ -38,10 +38,9 @@ GameServer::GameServer(GameServerOptions options)
       _time(_options.Time),
       _random(_options.Seed),
       _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
-    if (_options.Player) {
-        const Text replaced = _saveFile.PutAside("replaced");
+    if (_options.Player && !_options.SaveFile.IsEmpty()) {
+        const Text replaced = _saveFile.Replace(_player.Save(), "replaced");
         if (!replaced.IsEmpty()) Logger::Instance().Notice("The saved player is kept in {0}.", replaced);
-        Store(_player);
     } else {
         Load(_saveFile.Load());
     }

@@ -66,12 +66,12 @@ void SaveFile::Store(const Bytes& records) const {
     engine::WriteFile(_path, file, engine::FileCare::Personal);
 }
 
-Text SaveFile::Replace(const Bytes& records) const {
-    // First, or the next saves would move it over the one before. Without a last save, `Load` took the one before.
-    const bool hasLast = std::filesystem::exists(std::string(_path));
-    Text damaged = engine::PutAside(hasLast ? _path : Before());
-    Store(records);
-    return damaged;
+Text SaveFile::Replace(const Bytes& records, std::string_view reason) const {
+    const Text fresh = _path + ".new";
+    SaveFile(fresh).Store(records);  // first, since the disk may be full
+    Text latest = PutAside(reason);
+    if (std::rename(std::string(fresh).c_str(), std::string(_path).c_str()) != 0) throw IoError(Format("Cannot rename '{0}'.", fresh));
+    return latest;
 }
 
 Text SaveFile::PutAside(std::string_view reason) const {

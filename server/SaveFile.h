@@ -26,8 +26,9 @@ public:
     NX::Bytes LoadBefore() const;
     /// Throws `IoError` when it cannot be written; the last save then stays.
     void Store(const NX::Bytes& records) const;
-    /// Stores the records in place of the save that `Load` took. Returns the new name of that save.
-    NX::Text Replace(const NX::Bytes& records) const;
+    /// Renames all saves and stores these records in their place. Returns the new name of the latest; null when there was none. Throws
+    /// `IoError` when the records cannot be written; the old saves then stay.
+    NX::Text Replace(const NX::Bytes& records, std::string_view reason = "damaged") const;
     /// Renames all saves, so that a new player can begin. Returns the new name of the latest; null when there was none.
     NX::Text PutAside(std::string_view reason = "damaged") const;
 

@@ -10,7 +10,9 @@
 #include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <thread>
 
 namespace server {
@@ -142,6 +144,32 @@ TEST(GameServer, RefusesAChangeThatItCannotSave) {
     auto reply = server.Ask(New<C2M_CreateRole>({.Name = "Linden", .Birthday_Month = 1, .Birthday_Day = 1}));
     EXPECT_EQ(reply->Result, M2C_CreateRole::ResultType::Load_Db_Fail);
     EXPECT_NE(server.Player().Account()->Name, "Linden");
+}
+
+/// While it exists, only the first bytes of a file can be written.
+class FullDisk {
+public:
+    FullDisk() {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &_usual);
+        const rlimit few {100, _usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &few);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &_usual); }
+
+private:
+    rlimit _usual {};
+};
+
+TEST(GameServer, KeepsTheSavedPlayerWhenTheDiskHasNoRoomForAnother) {
+    TemporaryFolder folder;
+    const GameServerOptions options {.SaveFile = folder.Path + "/player"};
+    GameServer(options).Change([](Player& player) { player.Coins().Money = 77; });
+    {
+        const FullDisk disk;
+        EXPECT_THROW(GameServer({.SaveFile = options.SaveFile, .Player = Sample::Mid}), IoError);
+    }
+    EXPECT_EQ(GameServer(options).Player().Coins().Money, 77u);
 }
 
 TEST(GameServer, WritesNothingOnceItsFolderWasDeleted) {
