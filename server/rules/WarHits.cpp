@@ -2,6 +2,7 @@
 
 #include "server/people/Habits.h"
 #include "server/rules/Battle.h"
+#include "settings/Percent.h"
 
 namespace server {
 
@@ -49,7 +50,7 @@ std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, Date
             if (attacked != serialNo) continue;  // that boss had fallen to others by then
         }
         const int64_t damage = std::min(isOwn ? act.Amount : damageOf(act, serialNo), hp);
-        const auto score = static_cast<int64_t>(static_cast<double>(damage) * static_cast<double>(RowOf(serialNo)->ScoreAddScale));
+        const int64_t score = damage * ToPercent<int64_t>(RowOf(serialNo)->ScoreAddScale) / 100;
         hp -= damage;
         hits.push_back({act.AccountId, act.Time, serialNo, damage, score, hp == 0});
         if (hp == 0) hp = FullHp(++serialNo);

@@ -22,6 +22,19 @@ struct WarRules : testing::Test, Asking<Sample::Late> {
     }
 };
 
+TEST_F(WarRules, AHitBringsItsDamageTimesTheScaleOfTheBoss) {
+    Server.Advance(TimeSpan::Days(2));  // to the last boss, with the scale 1.8
+    const Ref<GuildWarClient> war = Load();
+    Server.Change([&](Player& player) {
+        player.Kept<OwnWar>().Hits.Add(New<GuildWarBossDmgData>({.GuildId = war->SelfScore->GuildId,
+                                                                 .SerialNo = war->Bosses.Last()->SerialNo,
+                                                                 .AccountId = player.Id(),
+                                                                 .Dmg = 1000,
+                                                                 .DmgTime = player.Now}));
+    });
+    EXPECT_EQ(Find(Load()->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Score, 1800);
+}
+
 TEST_F(WarRules, WhatTheLastWarStillOwesComesByMail) {
     const Ref<GuildWarClient> war = Load();
     C2M_GuildWarExploreStart start;
