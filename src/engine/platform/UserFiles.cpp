@@ -45,9 +45,9 @@ Text PutAside(const Text& path, std::string_view reason) {
 }
 
 bool ClaimFolder(const Text& folder) {
-    std::error_code ignored;
-    if (fs::create_directories(std::string(folder), ignored)) fs::permissions(std::string(folder), fs::perms::owner_all, ignored);
-    if (access(std::string(folder).c_str(), W_OK) != 0) Fail("write", folder, errno);
+    std::error_code ignored, unmade;
+    if (fs::create_directories(std::string(folder), unmade)) fs::permissions(std::string(folder), fs::perms::owner_all, ignored);
+    if (access(std::string(folder).c_str(), W_OK) != 0) Fail("write", folder, unmade ? unmade.value() : errno);
     // Locks the folder itself, since a file in it could be deleted. Never closed: the system frees the lock when the program ends, even in
     // a crash.
     const int lock = open(std::string(folder).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
