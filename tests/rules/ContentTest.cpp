@@ -1,8 +1,10 @@
 #include "engine/platform/Files.h"
 #include "libs/settings/XmlSettingSerializer.h"
 #include "libs/utilities/Format.h"
+#include "protocol/records/Rewards.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/passes/MonthlyActivityRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
@@ -102,6 +104,24 @@ TEST_F(Content, OffersTheItemsThatEventsCost) {
     for (Row<StageSetting> stage : World().Stage) given.insert(stage->ItemDropIds.begin(), stage->ItemDropIds.end());
     for (Row<ActivityRewardGroupSetting> event : World().ActivityRewardGroups)
         EXPECT_TRUE(event->CostItemId == 0 || given.contains(event->CostItemId)) << event->Name;
+}
+
+/// Players see these items before they pay for a tier.
+TEST_F(Content, ShowsWhatThePaidTiersOfAPassBring) {
+    using Level = MonthlyActivityRewardSetting;
+    for (Row<MonthlyActivitySetting> pass : World().MonthlyActivities) {
+        const auto levels = World().MonthlyActivityRewardGroup.GetMonthlyActivityReward(pass->Id);
+        for (const auto& [shown, tier] :
+             {std::pair(&pass->ElderShowItems, &Level::ElderItems), {&pass->HigherShowItems, &Level::HigherItems}}) {
+            for (const Ref<BaseItem>& item : *shown) {
+                uint32_t total = 0;
+                for (Row<Level> level : levels) {
+                    for (const Ref<BaseItem>& reward : (*level).*tier) total += reward->ItemId == item->ItemId ? reward->Amount : 0;
+                }
+                EXPECT_EQ(item->Amount, total) << pass->Title << ", item " << item->ItemId;
+            }
+        }
+    }
 }
 
 TEST_F(Content, HasNothingThatTheLoadIgnores) {
