@@ -43,7 +43,7 @@ constexpr Phrase kPhrases[] {
      "「仲間」の「重点育成」で選んだ仲間は、日記からもらえる経験値が増えます。"},
     {"The best team at one press", "一鍵編出最強隊伍", "最強チームをワンタップで"},
     {"Suggest, under Teams, picks your strongest heroes and puts their gear on.",
-     "「編隊」裡的「推薦」會選出最強的夥伴，並替他們穿好裝備。", "「編成」の「おすすめ」は、いちばん強い仲間を選び、装備もつけます。"},
+     "「編隊」裡的「推薦編隊」會選出最強的夥伴，並替他們穿好裝備。", "「編成」の「おすすめ」は、いちばん強い仲間を選び、装備もつけます。"},
     {"Fire, Wood, Water", "火、木、水", "火と木と水"},
     {"Fire beats Wood, Wood beats Water, and Water beats Fire. A stage shows its foes before the fight.",
      "火克木，木克水，水克火。出發前，關卡資訊會顯示敵人的屬性。",

@@ -29,7 +29,7 @@ constexpr Phrase kDay[] {
     {"Drew ten cards, got ten spoons.", "抽了十張，拿到十根湯匙。", "10枚引いて、スプーン10本。"},
     {"Sent two heroes exploring. Back by evening.", "派了兩位夥伴去探索，傍晚回來。", "仲間をふたり探索へ。夕方に戻ります。"},
     {"The second chapter made me cry a little.", "第二章讓我有點想哭。", "第2章でちょっと泣きました。"},
-    {"Save your stamina for the evening boss.", "體力留著晚上打首領。", "スタミナは夜のボスに取っておいて。"},
+    {"Save your morale for the evening raid.", "戰意留著晚上討伐用。", "BPは夜の討伐に取っておいて。"},
 };
 constexpr Phrase kEvening[] {
     {"Good evening! What did I miss?", "晚安！我錯過什麼了嗎？", "こんばんは！何かありました？"},
