@@ -184,6 +184,14 @@ void CountDay(Player& player, int32_t& inRow, int32_t& mostInRow, DateTime& last
     last = player.Now;
 }
 
+/// Notes that the player was number `place` to check in today, which some titles ask for.
+void CountPlace(Text& log, uint32_t place) {
+    Array<int32_t> timesAtPlace = log.IsEmpty() ? Array<int32_t>(Empty) : FromJson<Array<int32_t>>(log);
+    while (timesAtPlace.Count() < place) timesAtPlace.Add(0);
+    ++timesAtPlace[place - 1];
+    log = ToJson(timesAtPlace);
+}
+
 void CheckIn(Player& player, const C2M_CheckInGuild& request, M2C_CheckInGuild& reply) {
     using enum M2C_CheckInGuild::ResultType;
     const Guid guildId = RequireGuild(player, NoHasGuild).GuildId;
@@ -213,6 +221,7 @@ void CheckIn(Player& player, const C2M_CheckInGuild& request, M2C_CheckInGuild& 
     CountDay(player, deeds.GuildCheckInContinuousAmount, deeds.GuildCheckInContinuousMaxAmount, deeds.GuildCheckInUpdateTime);
     ++deeds.GuildCheckInAmount;
     deeds.GuildCheckInLuckyAmount += isLucky;
+    CountPlace(deeds.GuildCheckInOrderLog, taken.Count() + 1);
     player.Count(QuestTargetType::GuildCheckInTimes);
     if (isLucky) player.Count(QuestTargetType::GuildGetLuckyPosTimes);
 }

@@ -1,3 +1,4 @@
+#include "libs/utilities/Json.h"
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
@@ -162,6 +163,10 @@ TEST_F(GuildRules, SeatsDonationsAndMessagesGoOnThroughTheDay) {
     EXPECT_EQ(checkedIn->UpdateGuildCheckIns.First()->CheckInPos, seat);
     EXPECT_EQ(checkedIn->ShowResult.Count(), 1u);
     EXPECT_EQ(Ask(C2M_CheckInGuild {.Pos = seat})->Result, CheckIn::IsCheckIn);
+    // There are titles for those who come early.
+    Array<int32_t> timesAtPlace(noon->CheckIns.Count());
+    timesAtPlace.Add(1);
+    EXPECT_EQ(checkedIn->DesignationRecord->GuildCheckInOrderLog, ToJson(timesAtPlace));
 
     const uint32_t money = Server.Player().Coins().Money;
     const auto donated = Ask(C2M_DonateGuild {.DonateValue = 8'000});
