@@ -71,9 +71,16 @@ void OpenSeasons(Player& player) {
     }
 }
 
-/// The best award for the present score; null for none.
-Row<PVPAwardSetting> AwardFor(const Player& player, const PVPPlayerData& record) {
+/// The award for the present score, and in the highest tier for the rank; null for none.
+Row<PVPAwardSetting> AwardFor(const Player& player, const PVPPlayerData& record, int32_t rank) {
     Row<PVPAwardSetting> best;
+    if (record.Score >= PVPProcess::PVPMaxTagScore(record.SetId, player.Tables)) {
+        best = FirstRowWhere(player.Tables.PVPAwards, [&](Row<PVPAwardSetting> row) {
+            return row->SetId == record.SetId && row->RankType == PVPAwardRankType::MaxStageWithRank && rank >= row->Up &&
+                   rank <= row->Down;
+        });
+    }
+    if (best) return best;
     for (Row<PVPAwardSetting> row : player.Tables.PVPAwards) {
         const bool isReached =
             row->SetId == record.SetId && row->RankType == PVPAwardRankType::Score && row->Down <= int64_t {record.Score};
@@ -144,15 +151,7 @@ Ref<PVPEndAward> Arena::EndLastSeason() {
     record.HistroyScore = std::max(record.HistroyScore, record.LastScore);
     record.HistroyRanking = record.HistroyRanking > 0 ? std::min(record.HistroyRanking, record.LastRanking) : record.LastRanking;
 
-    // In the highest tier the award depends on the rank.
-    Row<PVPAwardSetting> award;
-    if (record.Score >= PVPProcess::PVPMaxTagScore(Set.Id, _player.Tables)) {
-        award = FirstRowWhere(_player.Tables.PVPAwards, [&](Row<PVPAwardSetting> row) {
-            return row->SetId == Set.Id && row->RankType == PVPAwardRankType::MaxStageWithRank && record.LastRanking >= row->Up &&
-                   record.LastRanking <= row->Down;
-        });
-    }
-    if (!award) award = AwardFor(_player, record);
+    const Row<PVPAwardSetting> award = AwardFor(_player, record, record.LastRanking);
 
     // Half of what is above the lowest tier is lost, so that everybody has something to win again.
     const uint32_t lowest = PVPProcess::PVPMinTagScore(Set.Id, _player.Tables);
@@ -395,9 +394,11 @@ const Rules rules {OpenWindow, LoadReports, LoadRanking};
 
 void SendDailyAwards(Player& player) {
     for (const Ref<PVPPlayerData>& record : player.Get<M2C_LoadPVP>()->PlayerDatas) {
-        const Row<PVPAwardSetting> award = AwardFor(player, *record);
         const Row<PVPSetSetting> set = player.Tables.PVPSets.Find(record->SetId);
-        if (!award || !set) continue;
+        if (!set) continue;
+        Arena arena(player, set->Id, LoadPVPPlayerResult::PVP_OpenData_NoData);
+        const Row<PVPAwardSetting> award = AwardFor(player, *record, arena.Standings(PeriodStart(player, Period::Daily)).OwnRank());
+        if (!award) continue;
         player.SendGift(GiftBoxType::Item, award->DailyGetItemId, award->DailyIemAmount,
                         StringWrap::CreateSettingToken(*set, &PVPSetSetting::GiftBoxDailyCommon));
     }

@@ -1,4 +1,5 @@
 #include "protocol/Battles.h"
+#include "protocol/Gifts.h"
 #include "protocol/PVP.h"
 #include "protocol/Shops.h"
 #include "rules/battle/BattleModel.h"
@@ -153,6 +154,8 @@ TEST_F(ArenaRules, ANewTierPaysOnceAndAtTheTopThePlaceCounts) {
     setScore(9'000);
     Server.Advance(TimeSpan::Days(7));
     Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
+    const auto isForTheFirst = [](const Ref<GiftBoxData>& gift) { return gift->ItemId == kMedal && gift->Amount == 75; };
+    EXPECT_TRUE(std::ranges::any_of(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isForTheFirst)) << "of today";
     const uint32_t medals = Server.Player().AmountOf(kMedal);
     const Ref<M2C_OpenWndLoadPVP> next = Open();
     EXPECT_TRUE(next->EndAward);
