@@ -2,7 +2,7 @@
 #include "rules/guilds/GuildProcess.h"
 #include "server/people/Habits.h"
 #include "server/rules/Guild.h"
-#include "server/rules/WarHits.h"
+#include "server/rules/War.h"
 
 // The guilds by their scores in a war. It takes long to go through all their fights, so the tables are stored, and made anew every ten
 // minutes or when the player has hit a boss.
@@ -115,13 +115,17 @@ void LoadPage(Player& player, const C2M_GetGuildWarRanking& request, M2C_GetGuil
 void AddWarRanks(Player& player, GuildLoadData& data) {
     const Ref<GuildMemberData> own = OwnMembership(player);
     if (!own) return;
-    data.ThisRank = RankIn(ScoresOf(player, ThisWar(player)), own->GuildId);
-    data.LastRank = RankIn(ScoresOf(player, LastWar(player)), own->GuildId);
+    data.ThisRank = RankInWar(player, ThisWar(player), own->GuildId);
+    data.LastRank = RankInWar(player, LastWar(player), own->GuildId);
 }
 
 const Rules rules {LoadRanking, LoadPage};
 const OnGuildLoad onGuildLoad {AddWarRanks};
 
 }  // namespace
+
+int32_t RankInWar(Player& player, DateTime start, const Guid& guildId) {
+    return RankIn(ScoresOf(player, start), guildId);
+}
 
 }  // namespace server

@@ -1,8 +1,12 @@
 #include "server/rules/War.h"
 
+#include "protocol/Guilds.h"
+#include "rules/account/AccountRows.h"
 #include "rules/guilds/GuildProcess.h"
+#include "rules/quests/QuestRows.h"
 #include "server/Wording.h"
 #include "server/rules/Explores.h"
+#include "settings/StringWrap.h"
 
 namespace server {
 
@@ -27,7 +31,11 @@ DateTime War::Begin(Player& player, const Guid& guildId) {
     OwnWar& own = player.Kept<OwnWar>();
     if (own.Start == start && own.Score->GuildId == guildId) return start;
     BringHome(player, own);
-    if (!own.Hits.IsEmpty()) War(player, own.Score->GuildId, own.Start).RewardFallen();
+    if (!own.Score->GuildId.IsEmpty()) {
+        War last(player, own.Score->GuildId, own.Start);
+        last.RewardFallen();
+        if (own.Score->GuildId == guildId) last.RewardWinners();
+    }
     own = {.Start = start, .Score = New<GuildWarPlayerScoreData>({.GuildId = guildId}), .EarlierHits = own.Hits};
     return start;
 }
@@ -89,6 +97,30 @@ void War::RewardFallen() {
         if (own->DmgTime != boss->EndTime) continue;
         for (const AwardItem& item : xml->KillItems)
             _player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftKill"));
+    }
+}
+
+void War::RewardWinners() {
+    auto sendAll = [&](const Array<Ref<BaseItem>>& items, const Text& comment) {
+        for (const Ref<BaseItem>& item : items) _player.SendGift(GiftBoxType::Item, item->ItemId, item->Amount, comment);
+    };
+    const int32_t rank = RankInWar(_player, Record->StartTime, Record->SelfScore->GuildId);
+    if (const auto prize = _player.Tables.GuildWarRankingRewardGroup.GetGuildWarRankingReward(Xml->Id, rank)) {
+        const Text comment = StringWrap::CreateSettingToken(*prize, &GuildWarRankingRewardSetting::RewardContentText);
+        sendAll(prize->Items, comment);
+        const Row<QuestSetting> achievement = _player.Tables.Quest.Find(prize->AchievementQuestId);
+        if (achievement && !_player.Quest(*achievement)->IsGetAward) _player.SendGift(GiftBoxType::Quest, achievement->Id, 1, comment);
+        const bool hasSticker = bool(Find(_player.Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, prize->GuildStickersId));
+        if (prize->GuildStickersId != 0 && !hasSticker) _player.SendGift(GiftBoxType::Sticker, prize->GuildStickersId, 1, comment);
+    }
+
+    Array<Ref<GuildWarPlayerScoreData>> scores;
+    for (const Ref<GuildWarPlayerScoreClient>& score : Record->PlayerScores) scores.Add(score);
+    for (Row<DesignationSetting> title : _player.Tables.Designations) {
+        const Ref<GuildWarPlayerScoreData> winner = DesignationSetting::GetGuildDesignationPlayer(scores, title->DesignationType);
+        if (!winner || winner->AccountId != _player.Id()) continue;
+        _player.GrantGuildTitle(title->Id);
+        sendAll(title->Items, CaptionToken("War.GiftTitle"));
     }
 }
 

@@ -28,6 +28,8 @@ public:
     Ref<GuildWarSkillData> SkillOf(const GuildWarSkillSetting& skill) const;
     /// Sends the player's rewards for the bosses that have fallen since the last call.
     void RewardFallen();
+    /// Sends the prizes for the guild's rank, and grants the titles that the player has won. For the end of the war.
+    void RewardWinners();
 
 private:
     War(Player& player, const Guid& guildId, DateTime start);
@@ -44,6 +46,8 @@ private:
     Array<Ref<GuildWarSkillData>> Skills() const;
 };
 
+/// A guild's rank in the war that began at `start`; -1 without a score.
+int32_t RankInWar(Player& player, DateTime start, const Guid& guildId);
 /// The player's membership, whose counts of the war begin anew each day. Null without a guild.
 Ref<GuildMemberData> MembershipToday(Player& player);
 /// Returns the supplies as the windows show them.

@@ -1,3 +1,4 @@
+#include "protocol/Account.h"
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
@@ -57,6 +58,21 @@ TEST_F(WarRules, WhatTheLastWarStillOwesComesByMail) {
     Server.Advance(TimeSpan::Days(7));
     Load();
     EXPECT_EQ(GiftsFor("War.GiftFound"), found);
+}
+
+TEST_F(WarRules, TheGuildsRankAndThePlayersTitlesArePaidAtTheEnd) {
+    constexpr uint32_t kQuartermaster = 3;
+    const int32_t rank = Ask(C2M_OpenWndLoadGuild())->Data->ThisRank;
+    ASSERT_GT(rank, 0);
+    Server.Change([](Player& player) { player.Kept<OwnWar>().Score->TotalGetRes = 1'000'000; });
+    for (const int64_t prizes : {0, 2, 2}) {
+        EXPECT_EQ(GiftsFor("War.GiftTitle"), prizes);
+        EXPECT_EQ(bool(Find(Server.Player().Get<M2C_LoadDesignation>()->Datas, &DesignationData::SettingId, kQuartermaster)), prizes > 0);
+        Server.Advance(TimeSpan::Days(7));
+        Load();
+    }
+    const auto isForRank = [](const Ref<GiftBoxData>& gift) { return gift->Comment.Contains("GuildWarRankingReward"); };
+    EXPECT_GT(std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isForRank), 0);
 }
 
 }  // namespace
