@@ -20,6 +20,7 @@ using enum GuildMemberType;
 using enum ParameterDefine;
 
 constexpr TimeSpan kLastOfWar = TimeSpan::Days(3);
+constexpr Habit kPokes {.Name = "GuildPokes", .EveryVisits = 30};  // of the player
 
 bool MayNotYetJoin(Player& player) {
     return player.Now < player.Extension().GuildLimitTime;
@@ -307,11 +308,23 @@ void Write(Player& player, const C2M_SendGuildMsg& request, M2C_SendGuildMsg& re
     reply.Data = LoadGuild(player);
 }
 
+/// Counts how often the others have poked the player, which a title asks for.
+void CountPokes(Player& player, const GuildMemberData& own) {
+    int64_t pokes = 0;
+    for (const Guid& who : MembersOf(player, own.GuildId)) {
+        if (who != player.Id()) pokes += TimesDone(who, kPokes, std::max(own.CreateTime, MembershipOf(player, who).CreateTime), player.Now);
+    }
+    int32_t& counted = player.Get<M2C_LoadDesignation>()->RecordData->GuildPrickBeAmount;
+    counted = std::max(counted, static_cast<int32_t>(pokes));
+}
+
 /// A player who was let in meanwhile has the guild from the start, with its name in the present language.
 void Greet(Player& player, LoginResultData&) {
     SettleGuild(player);
     const Ref<GuildMemberData> own = OwnMembership(player);
-    if (own) player.Get<M2C_LoadGuild>()->GuildName = GuildName(player, own->GuildId);
+    if (!own) return;
+    player.Get<M2C_LoadGuild>()->GuildName = GuildName(player, own->GuildId);
+    CountPokes(player, *own);
 }
 
 void HearOfAnswer(Player& player, DateTime) {

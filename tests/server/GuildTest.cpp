@@ -1,4 +1,5 @@
 #include "libs/utilities/Json.h"
+#include "protocol/Account.h"
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
@@ -148,6 +149,18 @@ TEST_F(GuildRules, ALeaderInvitesAndPromotes) {
     EXPECT_EQ(promote(members[promoted]), ViceLeaderMax);
     EXPECT_EQ(Ask(C2M_SetMemberGuild {.AccountId = members[0], .MemberType = GuildMemberType::Member})->Result, Success);
     EXPECT_EQ(promote(members[promoted]), Success);
+}
+
+TEST_F(GuildRules, TheOthersPokeThePlayerToo) {
+    Lead();
+    int32_t pokes = 0;
+    for (int week = 0; week < 3; ++week) {
+        Server.Advance(TimeSpan::Days(7));
+        Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
+        const int32_t before = std::exchange(pokes, Server.Player().Get<M2C_LoadDesignation>()->RecordData->GuildPrickBeAmount);
+        EXPECT_GT(pokes, before);
+    }
+    EXPECT_LT(pokes, 150) << "a title asks for 50";
 }
 
 TEST_F(GuildRules, SeatsDonationsAndMessagesGoOnThroughTheDay) {
