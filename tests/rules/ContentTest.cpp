@@ -2,9 +2,18 @@
 #include "libs/settings/XmlSettingSerializer.h"
 #include "libs/utilities/Format.h"
 #include "protocol/records/Rewards.h"
+#include "rules/account/LoginGiftRows.h"
+#include "rules/arrive/ArriveRows.h"
+#include "rules/damage/DamageBattleRows.h"
+#include "rules/equips/EquipRows.h"
 #include "rules/events/ActivityRewardRows.h"
+#include "rules/events/VoteRows.h"
+#include "rules/guilds/GuildRows.h"
+#include "rules/guilds/GuildWarRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
 #include "rules/passes/MonthlyActivityRows.h"
+#include "rules/pvp/PVPRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
@@ -94,16 +103,56 @@ TEST_F(Content, NamesOnlyRowsAndAssetsThatExist) {
         EXPECT_TRUE(report.Contains(line)) << line;
 }
 
-/// Nobody could play an event whose tickets can't be had.
-TEST_F(Content, OffersTheItemsThatEventsCost) {
-    std::unordered_set<uint32_t> given;
-    for (Row<QuestSetting> quest : World().Quest) given.insert(quest->GetItemIds.begin(), quest->GetItemIds.end());
-    for (Row<ShopSetting> good : World().Shop) {
-        if (good->Effect == ShopEffect::GiveItem) given.insert(good->Parameter1);
+/// Whoever starts anew can get all that the world has or asks for.
+TEST_F(Content, HasASourceForEverything) {
+    std::unordered_set<uint32_t> items {GetParameter<uint32_t>(World(), ParameterDefine::Item_EquipSellGetItemId)}, heroesAndGear;
+    const auto give = [&](const Array<uint32_t>& ids) { items.insert(ids.begin(), ids.end()); };
+    for (Row<QuestSetting> quest : World().Quest) give(quest->GetItemIds);
+    for (Row<StageSetting> stage : World().Stage) {
+        give(stage->ItemDropIds);
+        give(stage->FirstPassItemIds);
     }
-    for (Row<StageSetting> stage : World().Stage) given.insert(stage->ItemDropIds.begin(), stage->ItemDropIds.end());
-    for (Row<ActivityRewardGroupSetting> event : World().ActivityRewardGroups)
-        EXPECT_TRUE(event->CostItemId == 0 || given.contains(event->CostItemId)) << event->Name;
+    for (Row<PVPAwardSetting> award : World().PVPAwards) items.insert(award->DailyGetItemId);
+    for (Row<LoginGiftSetting> gift : World().LoginGift) items.insert(gift->ItemXid);
+    for (Row<HeroSetting> hero : World().Hero) items.insert(hero->RankUpItemId);  // comes when the hero is recruited again
+    for (Row<ShopSetting> good : World().Shop) {
+        if (good->Effect == ShopEffect::GiveItem) items.insert(good->Parameter1);
+    }
+    for (Row<TreasureSetting> part : World().Treasures) {
+        if (part->ArticleType != protocol::ArticleType::Item) heroesAndGear.insert(part->ArticleId);
+    }
+
+    // The items up to this one only lend their pictures to money, points and the like.
+    const auto lastPicture = GetParameter<uint32_t>(World(), ParameterDefine::ItemShow_NewReturnCall_CallPointItemId);
+    for (Row<ItemSetting> item : World().Item)
+        EXPECT_TRUE(item->Id <= lastPicture || item->CanOpenTreasure() || items.contains(item->Id)) << item->Name;
+    for (Row<HeroSetting> hero : World().Hero) EXPECT_TRUE(heroesAndGear.contains(hero->Id)) << hero->Id;
+    for (Row<EquipSetting> equip : World().Equip) EXPECT_TRUE(heroesAndGear.contains(equip->Id)) << equip->Name;
+}
+
+/// Titles without a target, and stickers that are neither bought nor unlocked, are prizes.
+TEST_F(Content, AwardsEveryTitleAndSticker) {
+    std::unordered_set<uint32_t> titles, stickers;
+    for (Row<QuestSetting> quest : World().Quest) stickers.insert(quest->GuildStickersGet);
+    for (Row<DamageBattleMDRKRewardSetting> reward : World().DamageBattleMDRKReward) titles.insert(reward->QuestId);
+    const auto addAll = [&](const auto& rewards) {
+        for (auto reward : rewards) {
+            titles.insert(reward->AchievementQuestId);
+            stickers.insert(reward->GuildStickersId);
+        }
+    };
+    addAll(World().GuildWarRankingRewards);
+    addAll(World().ArriveRaidRankingRewards);
+    for (Row<VoteTargetRankingAwardSetting> award : World().VoteTargetRankingAwardSettings) {
+        for (uint32_t i = 0; i < award->RankingAwardType.Count(); ++i) {
+            if (award->RankingAwardType[i] == VoteTargetRankingAwardType::Quest) titles.insert(award->RankingAwardTypeId[i]);
+            if (award->RankingAwardType[i] == VoteTargetRankingAwardType::Stickers) stickers.insert(award->RankingAwardTypeId[i]);
+        }
+    }
+    for (Row<QuestSetting> quest : World().Quest)
+        EXPECT_TRUE(quest->TargetType != QuestTargetType::None || titles.contains(quest->Id)) << quest->Content;
+    for (Row<GuildStickersSetting> sticker : World().GuildStickers)
+        EXPECT_TRUE(sticker->UseCond != GuildStickersCondType::GetComplete || stickers.contains(sticker->Id)) << sticker->ShowName;
 }
 
 /// Players see these items before they pay for a tier.
