@@ -55,6 +55,17 @@ TEST_F(Alerts, AlertAskedForInsideAnActionStays) {
     EXPECT_FALSE(Shown<AlertWnd>());
 }
 
+TEST_F(Alerts, APressOnTheFormerTextIsNoAnswerToTheNext) {
+    AlertWnd::Create({}, "First", {}, Run("first"));
+    Pass(1);
+    Engine.Press(Widget<AlertWnd>("_sureBtn"));
+    AlertWnd::Create({}, "Second", {}, Run("second"));
+    Pass(1);
+    Engine.Release();
+    EXPECT_EQ(Ran, "");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "Second");
+}
+
 TEST_F(Alerts, QuestionsStackAndTheBackKeyMeansNo) {
     AlertYesNoWnd::Create("Below", Run("yes1"), Run("no1"));
     auto above = AlertYesNoWnd::Create("", "Above", "Y", "N", Run("yes2"), Run("no2"), {});

@@ -26,6 +26,7 @@ Handle<AlertWnd> AlertWnd::Create(uint32_t titleStringId, uint32_t commentString
 
 Handle<AlertWnd> AlertWnd::Create(const Text& title, const Text& comment, const Text& sureBtnText, Action<> sureAction,
                                   Action<> cancelAction) {
+    if (Instance) EndPressRun(Instance->Object());  // what is being pressed was the answer to the former text
     if (!Instance) Instance = Duplicate<AlertWnd>(BuiltIn::Load<Template>("GUI/Common/AlertWnd"), GData::AlertCanvas);
     if (!Instance) return {};
     Instance->SetData(title, comment, sureBtnText, sureAction, cancelAction ? cancelAction : sureAction);
