@@ -269,4 +269,8 @@ const Handle<TextTaker>& Typing::Taker() {
     return input.Taker;
 }
 
+void Typing::HideRelease(Key key) {
+    input.Down[NumberOf(key)] = input.WentUp[NumberOf(key)] = false;
+}
+
 }  // namespace engine

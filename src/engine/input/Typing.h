@@ -25,6 +25,8 @@ public:
     /// Does nothing when somebody else has taken over.
     static void End(const Handle<TextTaker>& taker);
     static const Handle<TextTaker>& Taker();
+    /// For a key that was meant for the text: `Keys` reports no release of it.
+    static void HideRelease(Key key);
 };
 
 }  // namespace engine

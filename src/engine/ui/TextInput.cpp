@@ -124,7 +124,8 @@ void TextInput::OnComposing(const NX::Text& text) {
 }
 
 void TextInput::OnKey(Key key, bool control, bool shift) {
-    if (!_composing.IsEmpty()) return;  // the input method uses them
+    if (key == Key::Escape) Typing::HideRelease(key);  // else the back key would close the window, too
+    if (!_composing.IsEmpty()) return;                 // the input method uses them
     auto [from, to] = Selection();
     auto remove = [&](size_t first, size_t last) {  // removes what is selected, else from `first` to `last`
         if (from == to) std::tie(_anchor, _caret) = std::pair(first, last);

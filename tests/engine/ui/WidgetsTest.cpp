@@ -141,6 +141,16 @@ TEST_F(WidgetsTest, ATextInputTakesWhatIsTyped) {
     EXPECT_EQ(TakeLog(), "y;y;");
 }
 
+TEST_F(WidgetsTest, EscapeEndsOnlyTheTyping) {
+    auto input = Open<TextInput>("<TextInput size='200 40'/>");
+    engine.Click(input);
+    engine.PressKey(Key::Escape);
+    EXPECT_FALSE(input->HasFocus());
+    EXPECT_FALSE(Keys::BackWentUp());
+    engine.PressKey(Key::Escape);
+    EXPECT_TRUE(Keys::BackWentUp());
+}
+
 TEST_F(WidgetsTest, TextThatAnInputMethodComposesIsShownButNotKept) {
     auto input = Open<TextInput>("<TextInput size='200 40' placeholder='Name' limit='4'/>");
     Note(input->Changed);
