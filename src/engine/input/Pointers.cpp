@@ -177,7 +177,8 @@ void Pointers::Up(int32_t touch, Vector2 position) {
 void Pointers::Release(Pointer& pointer, bool isCanceled) {
     // Everything is decided before the first event, whatever its actions move or switch.
     Aim aim = Find(pointer.Position);
-    const Pointer then = pointer;
+    Pointer then = pointer;
+    then.IsDragging |= isCanceled;  // others take it for a click unless it ends a drag
     bool isClicked = !isCanceled && _rest <= 0 && then.Pressed && PressTarget(aim.Object) == then.Pressed;
     Handle<SceneObject> taker = isClicked || isCanceled || !then.IsDragging ? nullptr : Nearest(aim.Object, {PointerKind::Drop});
     pointer.IsDown = pointer.IsDragging = false;
@@ -203,8 +204,8 @@ void Pointers::Wheel(float steps) {
 
 void Pointers::Cancel() {
     while (!_pointers.empty()) {
+        Enter(_pointers.back(), {});  // first: some take an `Up` for a click while the pointer is over them
         if (_pointers.back().IsDown) Release(_pointers.back(), true);
-        Enter(_pointers.back(), {});
         _pointers.pop_back();
     }
 }

@@ -106,6 +106,15 @@ TEST_F(PointerTest, APressIsNoClickOnWhatHasTakenThePlace) {
     EXPECT_EQ(TakeLog(), "Button.Down Button.Up* ");
 }
 
+TEST_F(PointerTest, APressThatEndsWithTheFocusReadsAsADragThatHasLeft) {
+    auto button = Make("Button", {0, 0, 100, 100}, {Exit, Down, Up, Click});
+    engine.Step();
+    engine.Press(button);
+    PostInput({.Is = InputEvent::Lost});
+    engine.Step();
+    EXPECT_EQ(TakeLog(), "Button.Down Button.Exit Button.Up* ");
+}
+
 TEST_F(PointerTest, QuickPressesAtOnePlaceCountOnlyForTheFirstObject) {
     auto below = Make("Below", {-200, -200, 400, 400}, {Click});
     auto above = Make("Above", {-100, -100, 200, 200}, {Click});

@@ -1,3 +1,4 @@
+#include "engine/input/InputQueue.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
@@ -209,6 +210,11 @@ TEST_F(Commands, AHoldDescribesASkillAndARefusalSaysWhy) {
     const uint32_t timesHidden = description->Object().TimesHidden();
     Hold(Skills()[0], 0.4);
     EXPECT_EQ(description->Object().TimesHidden(), timesHidden + 1);
+    EXPECT_TRUE(Icon(0)->Select());
+
+    Engine.Press(Skills()[0]);
+    PostInput({.Is = InputEvent::Lost});  // the player went to another program
+    Engine.Step();
     EXPECT_TRUE(Icon(0)->Select());
 
     const Ref<BattleUnit> unit = Icon(0)->Unit();
