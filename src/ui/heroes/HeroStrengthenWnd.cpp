@@ -228,6 +228,7 @@ void HeroStrengthenWnd::Step(int32_t step) {
     const int32_t index = std::max(WrapStep(_heroIndex, static_cast<int32_t>(_heroes.Count()), step), 0);
     if (index == _heroIndex) return;
     _heroIndex = index;
+    _voice->Stop();
     ChangeHero();
 }
 

@@ -58,7 +58,7 @@ void HeroFeedPage::Init() {
     }
 }
 
-void HeroFeedPage::OnLeft() {
+void HeroFeedPage::EndShows() {
     if (_showResults.IsEmpty()) return;
     for (const Handle<HeroStrengthenShowResult>& show : std::exchange(_showResults, {})) {
         if (show) show->Delete();
@@ -80,6 +80,7 @@ Array<Row<ItemSetting>> HeroFeedPage::SlotItems() const {
 
 void HeroFeedPage::UpdateData(const Ref<BattleUnit>& hero) {
     CutHold();
+    if (!IsShowing(*hero)) EndShows();
     _originHero = hero;
     const Array<Row<ItemSetting>> items = SlotItems();
     for (uint32_t i = 0; i < SlotCount(); ++i)

@@ -59,7 +59,7 @@ protected:
     void ShowResult(const HeroStrengthenShowResult::Step& step);
 
     void Init() override;
-    void OnLeft() override;
+    void OnLeft() override { EndShows(); }
     bool IsCopyAtCap() const override;
 
 private:
@@ -86,6 +86,7 @@ private:
     int64_t GainOf(const ExpItemObj& slot, uint32_t before, uint32_t after) const;
     void SetFakeData();
     void StrengthenCallBack(Ref<M2C_HeroStrengthen> recv);
+    void EndShows();
     void ShowResultEnd(Handle<HeroStrengthenShowResult> result);
     void ClickPreviewBtn();
 };

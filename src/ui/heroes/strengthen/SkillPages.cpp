@@ -104,6 +104,7 @@ void HeroStrengthenSkillPage::Init() {
 
 void HeroStrengthenSkillPage::UpdateData(const Ref<BattleUnit>& hero) {
     if (!hero) return Log::Error("hero is null");
+    EndShow();
     _originHero = hero;
     UpdateStrengthArea(nullptr);
     UpdateSkillList();

@@ -2,6 +2,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/audio/AudioManager.h"
 #include "engine/input/InputQueue.h"
 #include "libs/utilities/Json.h"
 #include "network/NetworkExtension.h"
@@ -168,6 +169,17 @@ TEST_P(Holding, TheReleaseBringsWhatWasPreviewed) {
     EXPECT_EQ(Stock(GetParam().Item), Held - used);
     Pass(3);
     EXPECT_EQ(Face(), "011");
+}
+
+TEST_P(Holding, TheNextHeroGetsNoNoticeOfTheLast) {
+    auto speaks = [player = &Service<AudioManager>()] { return player->VoicePlayer() && player->VoicePlayer()->IsPlaying(); };
+    LetGo(0);
+    EndHold();
+    EXPECT_TRUE(Shown<HeroStrengthenShowResult>());
+    EXPECT_TRUE(speaks());
+    Click<Wnd>("_rightArrow");
+    EXPECT_FALSE(Shown<HeroStrengthenShowResult>());
+    EXPECT_FALSE(speaks());
 }
 
 TEST_P(Holding, AnotherTabDropsWhatWasFed) {
@@ -409,6 +421,15 @@ TEST_F(Strengthen, ASkillCostsWhatItShows) {
     EXPECT_EQ(Face(), "041");
     TouchTab(Page::Status);
     EXPECT_EQ(Face(), "011");
+}
+
+TEST_F(Strengthen, TheNextHeroDoesNotShineForASkillOfTheLast) {
+    Open(Page::Skill);
+    Press(Nth<SkillSmallObj>(1));
+    Click<HeroStrengthenSkillPage>("_strengthBtn");
+    EXPECT_TRUE(Widget<HeroStrengthenSkillPage>("_effect")->IsVisible());
+    Click<Wnd>("_rightArrow");
+    EXPECT_FALSE(Widget<HeroStrengthenSkillPage>("_effect")->IsVisible());
 }
 
 TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
