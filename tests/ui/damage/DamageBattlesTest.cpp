@@ -135,8 +135,8 @@ TEST_F(DamageBattles, ATalentIsRaisedWhileItsPointsLast) {
     EXPECT_EQ(Server.Last<C2M_DamageBattleTalentAdd>()->AddLv, 2u);
     EXPECT_TRUE(Sees("Talent raised!"));
     EXPECT_EQ(Shown<DamageBattleSkillStrengthenWnd>()->Talent().Lv, 2u);
-    Pass(2.2);
     Press("_leftBtn");
+    EXPECT_FALSE(Sees("Talent raised!"));  // it was another one
     EXPECT_EQ(Shown<DamageBattleSkillStrengthenWnd>()->Talent().Xml->Id, 3u);
     PressBack();
     EXPECT_EQ(TextOf<DamageBattleWnd>("_tp"), "24/30");

@@ -9,6 +9,7 @@ COMPONENT_FIELDS(SkillStrengthenWnd, _sureBtnMask, _selectAmountObj, _sureBtn, _
                  _levelUpEffect, _leftBtn, _rightBtn)
 
 void SkillStrengthenWnd::OnCreated() {
+    for (const Handle<Button>& arrow : {_leftBtn, _rightBtn}) arrow->Click.Add({this, &SkillStrengthenWnd::EndEffect});
     _leftBtn->Click.Add({this, [this] { onClickLeft(); }});
     _rightBtn->Click.Add({this, [this] { onClickRight(); }});
     _sureBtn->Click.Add({this, [this] { onSure(_amount); }});
@@ -34,16 +35,19 @@ bool SkillStrengthenWnd::SetNumAndCheck(int32_t amount) {
 }
 
 void SkillStrengthenWnd::ShowEffect(bool levelUp) {
-    _showing.Stop();
+    EndEffect();  // an earlier one begins anew
     _showing = Start(PlayEffect(levelUp));
 }
 
 Routine SkillStrengthenWnd::PlayEffect(bool levelUp) {
-    _effect->Hide();  // an earlier one begins anew
-    _levelUpEffect->Hide();
     _effect->Show();
     _levelUpEffect->Show(levelUp);
     co_await Seconds {2};
+    EndEffect();
+}
+
+void SkillStrengthenWnd::EndEffect() {
+    _showing.Stop();
     _effect->Hide();
     _levelUpEffect->Hide();
 }

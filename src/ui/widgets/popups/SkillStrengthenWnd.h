@@ -42,6 +42,7 @@ private:
 
     bool SetNumAndCheck(int32_t amount);
     Routine PlayEffect(bool levelUp);
+    void EndEffect();
 };
 
 }  // namespace game
