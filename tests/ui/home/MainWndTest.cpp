@@ -182,8 +182,12 @@ TEST_F(Home, AHerosLineEndsWhenAnotherTakesHerPlace) {
     Open();
     Press("_touchTemp");
     EXPECT_TRUE(Sees("Liese Hazlitt"));
+    const Handle<HeroPicObj> picture = Shown<HeroPicObj>();
+    picture->ChangeFace("", "031");
     Press("NextSet");
     EXPECT_FALSE(Sees("Liese Hazlitt"));
+    EXPECT_NE(picture->HeroBookXml()->Id, 10001u);
+    EXPECT_EQ(picture->FacePic(), "011");
 }
 
 TEST_F(Home, TheBarTakesPressesAlsoWhenTheClockWasSetBack) {

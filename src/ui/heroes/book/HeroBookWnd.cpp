@@ -145,8 +145,10 @@ void HeroBookWnd::ShowPortrait() {
 }
 
 void HeroBookWnd::HeroBookWndChangeHeroWndBack(Row<HeroBookSetting> heroBookXml) {
-    // Else the rest of the voice line would play with the next hero's face.
-    if (heroBookXml != _heroBookXml) _voice->Stop();
+    if (heroBookXml != _heroBookXml) {
+        _voice->Stop();  // else the rest of the line would play with the next hero's face
+        _heroPicObj->SetFacePic(GameDefine::HeroPicDefaultFace);
+    }
     _heroBookXml = heroBookXml;
     ReloadAllData();
 }

@@ -77,11 +77,13 @@ Handle<HeroPicObj> MainWnd::HeroPicShowObj::MakePicture() {
 void MainWnd::HeroPicShowObj::SetData(int32_t side, const MainWndAniSetData& set) {
     const bool hasHeroes = set.AniSetType != MainAniSetType::Hcg;
     // Otherwise the new hero would finish the line, under the name of the one before.
-    if (_heroBookXml && (_heroBookXml->Id != set.HeroId || !hasHeroes)) _heroVoicePlayAni->Stop();
+    const bool isOther = _heroBookXml && (_heroBookXml->Id != set.HeroId || !hasHeroes);
+    if (isOther) _heroVoicePlayAni->Stop();
     _heroBookXml = Tables().HeroBook.Find(set.HeroId);
     _obj->Show(hasHeroes);
     _isExR18PicType = false;
     if (hasHeroes && side != 0 && _mainHeroPicObj->HeroBookXml()) SlideOut(side);
+    if (isOther) _mainHeroPicObj->SetFacePic(GameDefine::HeroPicDefaultFace);  // whoever slides out keeps hers
     PlaceHeroes(set);
     SlideIn(hasHeroes && _heroBookXml ? side : 0);
     _isExHeroAni = hasHeroes && HomeVoices::HasOwnLines(set.HeroId, PicType());

@@ -244,6 +244,13 @@ TEST_F(HeroBook, ALineEndsWithItsTabOrItsHeroAndCoversRefusePresses) {
     EXPECT_LT(Widget<HeroBookWnd>("_voiceText")->Get<Label>()->text.View().size(), 20u);
 }
 
+TEST_F(HeroBook, TheNextHeroLooksCalm) {
+    OpenOn(HeroInfoTabType::Info);
+    Shown<HeroPicObj>()->ChangeFace("", "031");
+    Click<HeroBookWnd>("_rightBtn");
+    EXPECT_EQ(Shown<HeroPicObj>()->FacePic(), "011");
+}
+
 TEST_F(HeroBook, TheFaceMaskIsStoredAndShown) {
     OpenOn(HeroInfoTabType::Info);
     EXPECT_FALSE(CanPress(Widget<HeroBookWnd>("_faceMaskBtn")));
