@@ -1,5 +1,6 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "engine/scroll/ScrollArea.h"
 #include "protocol/Gifts.h"
 #include "server/Wording.h"
 #include "server/rules/Login.h"
@@ -116,6 +117,18 @@ TEST_F(Votes, AProfilePagesThroughAllHeroesOfACandidate) {
     EXPECT_FALSE(Shown<VoteHeroInfoWnd>());
     // An item that has Blaze's id.
     EXPECT_TRUE(VoteHeroInfoWnd::HeroesOf({.TargetType = VoteTargetType::Item, .TargetTypeId = 10002}).IsEmpty());
+}
+
+TEST_F(Votes, TheNextProfileBeginsAtItsTop) {
+    Text life = "";
+    for (int year = 0; year < 99; ++year) life += "Another year went by. ";
+    game::Fill(Service<GameSettingContext>().HeroBook, {{.Id = 10002, .FamiliarData = life}, {.Id = 10004, .FamiliarData = life}});
+    VoteHeroInfoWnd::Create("Duo", 10002, {10004});
+    Drag(Widget<VoteHeroInfoWnd>("_familiarText"), {0, 200});
+    const Handle<ScrollArea> profile = Widget<VoteHeroInfoWnd>("_familiarText")->Above<ScrollArea>();
+    ASSERT_GT(profile->Progress(), 0);
+    Click<VoteHeroInfoWnd>("_rightBtn");
+    EXPECT_EQ(profile->Progress(), 0);
 }
 
 TEST_F(Votes, AVoteThatEndsMeanwhileTakesNoMoreSlips) {

@@ -1,6 +1,7 @@
 #include "ui/events/vote/VoteHeroInfoWnd.h"
 
 #include "core/Widgets.h"
+#include "engine/scroll/ScrollArea.h"
 #include "settings/RowSearch.h"
 #include "ui/shared/heroes/HeroTotem.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -83,6 +84,7 @@ void VoteHeroInfoWnd::ShowHero(const HeroBookSetting& hero) {
     _familiarText->text = hero.FamiliarData;
     ShowTotem(_totem, _totemSlot, hero.TotemIconName);
     _heroPicObj->SetData(hero.Id, /*useSkeleton=*/true);
+    _heroName->Object().Above<ScrollArea>()->SetProgress(0);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "ui/heroes/info/SkillInfoWnd.h"
 
 #include "core/Widgets.h"
+#include "engine/scroll/ScrollArea.h"
 #include "rules/battle/SkillInfo.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
 #include "ui/widgets/tabs/WrapStep.h"
@@ -24,6 +25,7 @@ void SkillPagesWnd::SetPages(uint32_t count, int32_t index) {
 void SkillPagesWnd::TurnTo(int32_t index) {
     _index = index;
     ShowPage(index >= 0 && index < _count ? std::optional<uint32_t>(index) : std::nullopt);
+    if (Handle<ScrollArea> text = Object().Below<ScrollArea>()) text->SetProgress(0);
 }
 
 void SkillInfoWnd::Create(Array<Ref<SkillInfo>> skills, int32_t index) {

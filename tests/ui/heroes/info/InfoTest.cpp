@@ -1,9 +1,12 @@
 #include "core/Tables.h"
 #include "core/Widgets.h"
 #include "engine/input/InputQueue.h"
+#include "engine/scroll/ScrollArea.h"
+#include "rules/battle/SkillInfo.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/heroes/strengthen/Pupil.h"
 #include "ui/heroes/info/HeroViewWnd.h"
+#include "ui/heroes/info/SkillInfoWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 
 using namespace game;
@@ -41,4 +44,15 @@ TEST_F(HomeClient, TheViewerPutsAMaskOnAndTakesItOff) {
     EXPECT_TRUE(body() && body() != bare);
     Click<HeroViewWnd>("_faceMaskBtn");
     EXPECT_TRUE(body() == bare);
+}
+
+TEST_F(HomeClient, TheNextSkillIsReadFromItsTop) {
+    Array<Ref<SkillInfo>> skills;
+    for (uint32_t id : {1000131u, 1001031u}) skills.Add(New<SkillInfo>(SkillInfo(Tables(), id, ElementType::Fire, 1, 0)));
+    SkillInfoWnd::Create(skills, 0);
+    Drag(Widget<SkillInfoWnd>("_skillInfo"), {0, 200});
+    const Handle<ScrollArea> text = Shown<SkillInfoWnd>()->Object().Below<ScrollArea>();
+    ASSERT_GT(text->Progress(), 0);
+    Click<SkillInfoWnd>("_rightArrow");
+    EXPECT_EQ(text->Progress(), 0);
 }
