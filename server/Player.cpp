@@ -4,6 +4,7 @@
 #include "protocol/Activities.h"
 #include "protocol/Purchases.h"
 #include "rules/events/ActivityAdd.h"
+#include "rules/heroes/HeroRows.h"
 #include "rules/purchases/IAPProcess.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/purchases/VIPProcess.h"
@@ -58,6 +59,11 @@ Guid Player::NewId() {
     const uint64_t number = ++Kept<GivenIds>().Count * 0x9E3779B97F4A7C15;
     const uint64_t account = std::bit_cast<std::array<uint64_t, 2>>(Id().Bytes)[1];
     return TimeBasedGuid(Now, number ^ account);
+}
+
+Ref<HeroData> Player::Hero(const Guid& id) {
+    const Ref<HeroData> hero = Find(Heroes(), &HeroData::UniqueId, id);
+    return hero && Tables.Hero.Find(hero->HeroId) ? hero : nullptr;
 }
 
 bool Player::HasPassed(uint32_t stageId) {

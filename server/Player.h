@@ -86,7 +86,8 @@ public:
 
     // Null when the player has none.
     Ref<ItemData> Stack(const Guid& id) { return Find(Items(), &ItemData::UniqueId, id); }
-    Ref<HeroData> Hero(const Guid& id) { return Find(Heroes(), &HeroData::UniqueId, id); }
+    /// Null also for a hero whom the tables have lost.
+    Ref<HeroData> Hero(const Guid& id);
     Ref<HeroData> Hero(uint32_t heroId) { return Find(Heroes(), &HeroData::HeroId, heroId); }
     Ref<EquipData> Equip(const Guid& id) { return Find(Equips(), &EquipData::UniqueId, id); }
     Ref<StageData> Stage(uint32_t stageId) { return Find(Get<M2C_LoadStage>()->Datas, &StageData::StageId, stageId); }

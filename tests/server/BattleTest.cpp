@@ -51,6 +51,13 @@ protected:
     int32_t CountOf(uint32_t questId) { return Server.Player().Quest(*SampleTables().Quest.Find(questId))->FinCount; }
 };
 
+TEST_F(Battles, ATeamFightsWithoutAHeroWhomTheTablesHaveLost) {
+    Server.Change([](Player& player) { player.Heroes().First()->HeroId = 987654; });
+    const auto created = Create(kFirstStage);
+    ASSERT_EQ(created->Result, CreateBattleResultType::Success);
+    EXPECT_EQ(created->Data->HeroWaves[0]->Heros.Count(), 4u);
+}
+
 TEST_F(Battles, AWinBringsItsRewardsOnce) {
     const StageSetting& stage = *SampleTables().Stage.Find(kFirstStage);
     const int32_t ap = Server.Player().AP();
