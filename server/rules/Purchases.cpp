@@ -61,10 +61,19 @@ Check CheckOffer(Player& player, const IAPSetting& product) {
                                                                                                   : Check::OverCanBuyLimitTime;
 }
 
+/// What the oldest payment grants that was made on a web page; null when none waits. A payment whose product the tables have lost is kept
+/// until they have it again.
+Row<IAPSetting> PaidProduct(Player& player) {
+    for (uint32_t id : player.Kept<PublisherUser>().PaidProducts) {
+        if (const Row<IAPSetting> product = player.Product(id)) return product;
+    }
+    return nullptr;
+}
+
 Check CheckProduct(Player& player, uint32_t id) {
     const Row<IAPSetting> product = player.Product(id);
     if (!product) return Check::IAPXmlError;
-    if (!player.Kept<PublisherUser>().PaidProducts.IsEmpty()) return Check::HaveProcessIAP;
+    if (PaidProduct(player)) return Check::HaveProcessIAP;
     if (!product->OnSale(player.Now)) return Check::NoOpenShop;
     if (IAPProcess::GetCanBuyAmount(product, TimesBought(player, id), player.Now, player.Now, 1, player.ResetTime()) == 0)
         return Check::OverLimit;
@@ -172,10 +181,9 @@ void PayWithCoins(Player& player, const C2M_IAPResult& request, M2C_IAPResult& r
 
 /// What is paid is granted, also when its sale has ended since.
 void ReceiveQTMPayment(Player& player, const C2M_ReceiveQTMPayment&, M2C_IAPResult& reply) {
+    const Row<IAPSetting> product = Require(PaidProduct(player), Result::CheckNoData);
     Array<uint32_t>& paid = player.Kept<PublisherUser>().PaidProducts;
-    Require(!paid.IsEmpty(), Result::CheckNoData);
-    const Row<IAPSetting> product = Require(player.Product(paid.First()), Result::IAPXmlError);
-    paid.RemoveAt(0);
+    paid.RemoveAt(paid.IndexOf(product->Id));
     Grant(player, *product, reply);
 }
 
@@ -201,7 +209,7 @@ void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_Cross
 }
 
 void Welcome(Player& player, LoginResultData& result) {
-    result.NeedCheckIap = !player.Kept<PublisherUser>().PaidProducts.IsEmpty();
+    result.NeedCheckIap = static_cast<bool>(PaidProduct(player));
     SendDailyBenefits(player);
 }
 

@@ -66,6 +66,17 @@ TEST_F(Purchases, GrantsPointsAndPackagesUpToTheirLimit) {
     EXPECT_EQ(Pay(Token, once->ProductId)->Result, Result::IAPDataCheckError);
 }
 
+TEST_F(Purchases, APaymentForALostProductHoldsUpNoOther) {
+    constexpr uint32_t kLost = 987654;
+    const Row<IAPSetting> gems = FirstProductWith(IAPEffect::ChargePoint);
+    Array<uint32_t>& paid = Server.Player().Kept<PublisherUser>().PaidProducts;
+    paid = {kLost, gems->Id};
+    EXPECT_EQ(Server.Ask(New<C2M_ReceiveQTMPayment>())->IAPId, gems->Id);
+    EXPECT_EQ(Server.Ask(New<C2M_ReceiveQTMPayment>())->Result, Result::CheckNoData);
+    EXPECT_EQ(CheckOf(gems), Check::Success);
+    EXPECT_EQ(Server.Player().Kept<PublisherUser>().PaidProducts, Array {kLost});
+}
+
 TEST_F(Purchases, ACardIsRenewedUntilItHasRunOut) {
     const Row<IAPSetting> card = FirstProductWith(IAPEffect::MonthCard);
     Server.Change([](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Clear(); });
