@@ -45,6 +45,11 @@ constexpr ShowGetType kShownAs[] {ShowGetType::Item,
                                   ShowGetType::NewReturnCall_NewPoint,
                                   ShowGetType::NewReturnCall_ReturnPoint};
 
+bool IsLost(const Ref<GiftBoxData>& gift) {
+    const size_t kind = static_cast<size_t>(gift->BoxType);
+    return kind < std::size(kShownAs) && RewardName(kShownAs[kind], gift->ItemId).IsEmpty();
+}
+
 int64_t EquipRoom() {
     return GetParameter<int64_t>(ParameterDefine::Equip_MaxGetAmount) - static_cast<int64_t>(Service<EquipManager>().Datas().Count());
 }
@@ -168,7 +173,9 @@ void GiftBoxWnd::CollectOne(const Ref<GiftBoxData>& gift, GiftBoxObj&) {
 
 void GiftBoxWnd::GetAllBtnClick() {
     if (_busy || !ShowsWaiting()) return;
-    const Gifts listed = Listed();  // as of now, since the server refuses all when one has expired
+    // The server refuses all when one has expired by now, or when the tables have lost one.
+    Gifts listed = Listed();
+    listed.RemoveIf(&IsLost);
     const Array<Guid> gifts = GiftsToCollect(listed, EquipRoom());
     if (!gifts.IsEmpty()) return Collect(gifts);
     auto has = [&](GiftBoxType type) {

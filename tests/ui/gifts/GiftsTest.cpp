@@ -64,6 +64,13 @@ TEST(GiftBox, CollectAllTakesTheGearThatHasRoomAndNoHero) {
     EXPECT_EQ(GiftsToCollect(gifts, -1), Array<Guid> {gifts[4]->UniqueId});
 }
 
+TEST_F(HomeClient, ClaimAllLeavesOutAGiftThatTheTablesHaveLost) {
+    Server.Change([](server::Player& player) { player.SendGift(GiftBoxType::Item, 987654, 1, ""); });
+    GiftBoxWnd::Create();
+    Press("Claim All");
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+}
+
 TEST_F(HomeClient, GiftBoxIsEmptiedOnce) {
     const uint32_t money = Service<CoinManager>().Money();
     GiftBoxWnd::Create();
