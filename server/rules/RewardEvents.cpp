@@ -210,7 +210,7 @@ void TradeTickets(Player& player, const C2M_ActivityRewardFlopCardExchange& requ
 
 void SolveRiddle(Player& player, Event event, GuessingAwardData& board, int32_t index) {
     const Row<ActivityRewardDesignSetting> riddle = player.Tables.ActivityRewardDesigns.Find(board.GuessingIds[index]);
-    player.GrantItem(riddle->RewardItemId, riddle->RewardItemAmount);
+    if (riddle) player.GrantItem(riddle->RewardItemId, riddle->RewardItemAmount);  // the tables may have lost it
     board.GuessingGetTags[index] = 1;
     if (board.Untaken().IsEmpty()) {
         // The window of the riddles keeps its stories under the kind of the card game.
@@ -255,7 +255,7 @@ void Guess(Player& player, const C2M_ActivityRewardGuessingAwardGet& request, M2
         AskNext(board);
     } else {
         const Row<ActivityRewardDesignSetting> picked = player.Tables.ActivityRewardDesigns.Find(board.GuessingIds[request.SelectIndex]);
-        player.GrantItem(picked->MistakeItemId, picked->MistakeItemAmount);
+        if (picked) player.GrantItem(picked->MistakeItemId, picked->MistakeItemAmount);
     }
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();
 }

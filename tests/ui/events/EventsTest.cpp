@@ -312,6 +312,14 @@ TEST_F(Events, GuessesAreAnsweredAndTheRestCanBeBought) {
     EXPECT_NE(TextOf<GuessingAwardWnd>("_topicText"), riddle);
 }
 
+TEST_F(Events, ARiddleThatTheTablesHaveLostHoldsUpNoOther) {
+    SetBoard(*this, kGuessEvent, "[[11,987654,13,14,15],[0,0,0,0,0],[0,1]]");
+    GuessingAwardWnd::Create(kGuessEvent);
+    Click<GuessingAwardWnd>("_allBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
+    CloseRewards();
+}
+
 TEST_F(Events, ReachedRewardsArePaidAndThePointsStay) {
     constexpr uint32_t kStamp = 615, kStamps = 20;
     SetStock(*this, kStamp, kStamps);
