@@ -4,6 +4,7 @@
 #include "libs/utilities/Logger.h"
 #include "protocol/Battles.h"
 #include "protocol/Beforehand.h"
+#include "protocol/Explores.h"
 #include "protocol/Guilds.h"
 #include "protocol/Quests.h"
 #include "protocol/Serializer.h"
@@ -309,6 +310,16 @@ TEST(GameServer, LetsInWhoHasAQuestThatTheTablesHaveLost) {
     server.Change(
         [&](Player& player) { player.Get<M2C_LoadQuest>()->Datas.Add(New<QuestData>({.QuestId = 987654, .UpdateTime = ahead})); });
     EXPECT_TRUE(server.Ask(New<C2M_ClientLogin>({.ProtocolHash = server.ProtocolHash()}))->ResultData);
+}
+
+TEST(GameServer, EndsAnExploreOfAHeroWhomTheTablesHaveLost) {
+    using enum ExploreProtocolResultType;
+    GameServer server({.Player = Sample::Mid});
+    const Array<Guid> party {server.Player().Heroes().Last()->UniqueId};
+    ASSERT_EQ(server.Ask(New<C2M_ExploreStart>({.ExploreId = 2, .ReservationsAmount = 1, .HeroIds = party}))->Result, Success);
+    server.Change([](Player& player) { player.Heroes().Last()->HeroId = 987654; });
+    server.Advance(TimeSpan::Days(1));
+    EXPECT_EQ(server.Ask(New<C2M_ExploreEnd>({.ExploreId = 2}))->Result, Success);
 }
 
 TEST(GameServer, TellsItsClientOfAChange) {
