@@ -1,9 +1,11 @@
 #include "engine/platform/Files.h"
 #include "libs/settings/XmlSettingSerializer.h"
 #include "libs/utilities/Format.h"
+#include "protocol/records/Battles.h"
 #include "protocol/records/Rewards.h"
 #include "rules/account/LoginGiftRows.h"
 #include "rules/arrive/ArriveRows.h"
+#include "rules/battle/BattleUnit.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/events/ActivityRewardRows.h"
@@ -169,6 +171,19 @@ TEST_F(Content, ShowsWhatThePaidTiersOfAPassBring) {
                 }
                 EXPECT_EQ(item->Amount, total) << pass->Title << ", item " << item->ItemId;
             }
+        }
+    }
+}
+
+/// Bonuses of gear, talents, events and the guild are passive skills like a hero's own.
+TEST_F(Content, AddsEveryBonusToAHerosOwn) {
+    for (Row<HeroSetting> hero : World().Hero) {
+        const auto data = New<CreateBattleHero>({.Hero = New<HeroData>({.HeroId = hero->Id, .RankLevel = 10})});
+        const BattleUnit alone(World(), data, 0, Empty);
+        for (Row<SkillSetting> skill : World().Skill) {
+            if (skill->Type != SkillType::PassiveSkill || alone.GetSkill(skill->Id)) continue;
+            const BattleUnit helped(World(), data, 0, {New<ExtraSkill>({.SkillId = skill->Id, .Level = 1})});
+            EXPECT_GT(helped.Buffs().Count(), alone.Buffs().Count()) << skill->Name << " is lost on " << hero->Id;
         }
     }
 }
