@@ -88,7 +88,7 @@ Array<Ref<ExtraSkill>> TalentsOf(Player& player, const DamageBattleSetting& batt
     const Array<uint32_t>& levels = OwnDamage(player, battle.Id).TalentLvs;
     for (size_t i = 0; i < std::min(battle.TalentIds.Count(), levels.Count()); ++i) {
         if (const auto talent = player.Tables.DamageBattleTalent.Find({battle.TalentIds[i], levels[i]}))
-            skills.Add(New<ExtraSkill>({.SkillId = talent->SkillId, .Level = 1}));
+            skills.Add(New<ExtraSkill>({.SkillId = talent->SkillId, .Level = static_cast<int32_t>(levels[i])}));
     }
     return skills;
 }

@@ -20,7 +20,7 @@ using Steps = Array<Ref<BattleOrder>>;
 using Step = BattleOrder::OrderType;
 using End = M2C_BattleEnd::ResultType;
 
-constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kTrainedStage = 40302, kStory = 10201;
+constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kTrainedStage = 40302, kStory = 10201, kTrial = 3;
 
 class Battles : public testing::Test {
 protected:
@@ -39,6 +39,10 @@ protected:
         auto battle = New<CreateBattleData>({.Seed = seed, .Parameter1 = stage.Id, .HeroWaves = {team}});
         battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
         return Play(New<M2C_CreateBattle>({.Data = battle}))->IsWin;
+    }
+    static void SetTrialTeam(Player& player, const Guid& hero) {
+        player.FindOrAdd(player.Get<M2C_LoadDamageBattle>()->TeamDatas, &DamageBattleTeamData::Team, kTrial)->Members = {
+            New<DamageBattleTeamMemberData>({.Wave = 1, .Position = 1, .HeroId = hero})};
     }
     /// Begins a battle that the new player's team cannot win.
     Ref<M2C_CreateBattle> CreateHopeless() {
@@ -90,14 +94,13 @@ TEST_F(Battles, AWinBringsItsRewardsOnce) {
 }
 
 TEST_F(Battles, WhoHasLostTheReplyToAnEndGetsItAgain) {
-    constexpr uint32_t kEventBoss = 1, kTicket = 602, kTrial = 3;
+    constexpr uint32_t kEventBoss = 1, kTicket = 602;
     Server.Change([&](Player& player) {
         const Guid hero = player.Heroes().First()->UniqueId;
         player.GrantItem(kTicket, 10);
         player.FindOrAdd(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, RaidTeamData::DefaultTeam)->Members = {
             New<RaidTeamMemberData>({.Wave = 1, .Position = 1, .HeroId = hero})};
-        player.FindOrAdd(player.Get<M2C_LoadDamageBattle>()->TeamDatas, &DamageBattleTeamData::Team, kTrial)->Members = {
-            New<DamageBattleTeamMemberData>({.Wave = 1, .Position = 1, .HeroId = hero})};
+        SetTrialTeam(player, hero);
     });
     const auto endTwice = [this](const Ref<CreateBattleData>& battle, auto request) {
         const auto report = Play(New<M2C_CreateBattle>({.Data = battle}));
@@ -115,6 +118,14 @@ TEST_F(Battles, WhoHasLostTheReplyToAnEndGetsItAgain) {
     const auto boss = Server.Ask(New<C2M_CreateArriveBossBattle>({.settingId = kEventBoss}));
     endTwice(boss->battleData, C2M_VerifyArriveBossBattle {.otherHash = boss->otherHash});
     endTwice(Server.Ask(New<C2M_CreateDamageBattle>({.settingId = kTrial}))->battleData, C2M_VerifyDamageBattle());
+}
+
+TEST_F(Battles, ATalentCountsAtItsLevel) {
+    Server.Change([](Player& player) { SetTrialTeam(player, player.Heroes().First()->UniqueId); });
+    const auto raised = Server.Ask(New<C2M_DamageBattleTalentAdd>({.SettingId = kTrial, .TalentId = 1, .AddLv = 2}));
+    ASSERT_EQ(raised->ToLv, 2u);
+    const auto begun = Server.Ask(New<C2M_CreateDamageBattle>({.settingId = kTrial}));
+    EXPECT_EQ(begun->battleData->ExtraSkills[0]->Level, 2);
 }
 
 TEST_F(Battles, ALossAndAnExitBringNothing) {
