@@ -5,6 +5,7 @@
 #include "protocol/records/Rewards.h"
 #include "rules/account/LoginGiftRows.h"
 #include "rules/arrive/ArriveRows.h"
+#include "rules/battle/BattleModel.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/equips/EquipRows.h"
@@ -184,6 +185,21 @@ TEST_F(Content, AddsEveryBonusToAHerosOwn) {
             if (skill->Type != SkillType::PassiveSkill || alone.GetSkill(skill->Id)) continue;
             const BattleUnit helped(World(), data, 0, {New<ExtraSkill>({.SkillId = skill->Id, .Level = 1})});
             EXPECT_GT(helped.Buffs().Count(), alone.Buffs().Count()) << skill->Name << " is lost on " << hero->Id;
+        }
+    }
+}
+
+TEST_F(Content, AimsEverySkillAtSomeone) {
+    const uint32_t stage = 10101;
+    for (Row<HeroSetting> hero : World().Hero) {
+        const auto data = New<HeroData>({.UniqueId = Guid::NewGuid(), .HeroId = hero->Id});
+        for (const Ref<SkillInfo>& skill : BattleUnit(World(), data).GetAllSkills()) {
+            if (skill->Type() == SkillType::PassiveSkill) continue;
+            const auto heroes = New<HeroWave>({.Heros = {New<CreateBattleHero>({.Hero = data, .Position = 1})}});
+            const auto monsters = MonsterWave::GenerateMonsterWave(World(), World().Stage.Find(stage)->MonsterGroup);
+            BattleModel battle(World(), New<CreateBattleData>({.Parameter1 = stage, .HeroWaves = {heroes}, .MonsterWaves = monsters}));
+            battle.WaveInitialize();
+            EXPECT_FALSE(battle.CalculateUseSkill(skill, data->UniqueId, Guid(), false).DamageInfos.IsEmpty()) << skill->Xml().Name;
         }
     }
 }
