@@ -112,6 +112,13 @@ TEST_F(StateClient, EverySampleSkillCanBeDescribed) {
     for (Row<SkillSetting> skill : Rows.Skill) {
         const Text comment = HeroExtensions::ParseSkillComment(Rows, skill);
         EXPECT_FALSE(comment.IsEmpty() || comment.Contains("string#") || comment == "Skill Error") << skill->Id << ": " << comment;
+        for (SkillEffectInfo effect : SkillInfo(Rows, skill, ElementType::None, 1, 0).EffectInfos) {
+            if (effect.Parameter5 == 0) continue;
+            const auto text = [&] { return HeroExtensions::ParseSkillEffectComment(Rows, effect, 1); };
+            const Text before = text();
+            ++effect.Parameter5;
+            EXPECT_NE(text(), before) << skill->Id << " hides how often its buff works";
+        }
     }
 }
 
