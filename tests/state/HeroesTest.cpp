@@ -112,6 +112,10 @@ TEST_F(StateClient, EverySampleSkillCanBeDescribed) {
     for (Row<SkillSetting> skill : Rows.Skill) {
         const Text comment = HeroExtensions::ParseSkillComment(Rows, skill);
         EXPECT_FALSE(comment.IsEmpty() || comment.Contains("string#") || comment == "Skill Error") << skill->Id << ": " << comment;
+        if (skill->MaxLevel > 1) {
+            const SkillInfo raised(Rows, skill, ElementType::None, skill->MaxLevel, 0);
+            EXPECT_NE(HeroExtensions::ParseSkillComment(Rows, raised), comment) << skill->Id << " gains nothing by its levels";
+        }
         for (SkillEffectInfo effect : SkillInfo(Rows, skill, ElementType::None, 1, 0).EffectInfos) {
             if (effect.Parameter5 == 0) continue;
             const auto text = [&] { return HeroExtensions::ParseSkillEffectComment(Rows, effect, 1); };
