@@ -169,7 +169,8 @@ TEST_F(Shop, SellsForMoneyAndPutsWhatIsSoldOutLast) {
     EXPECT_EQ(Service<CoinManager>().Money(), money - 10'000);
     EXPECT_EQ(Held(211), pages + 50);
 
-    Click(Card(6), "_btn");
+    const auto goods = std::ranges::count(Tables().Shop, kItemsTab, [](Row<ShopSetting> good) { return good->ShopTabId; });
+    Click(Card(static_cast<int>(goods) - 1), "_btn");
     EXPECT_EQ(TakeAlert(*this), GetString(8128));
 }
 
