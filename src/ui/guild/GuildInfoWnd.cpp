@@ -9,8 +9,8 @@ namespace game {
 COMPONENT_FIELDS(GuildInfoWnd, _joinBtn, _joinText, _facts)
 const WindowSetup GuildInfoWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildInfoWnd"};
 
-void GuildInfoWnd::Create(Ref<GuildClient> guildClient, bool, Action<Guid> callBack) {
-    const bool canJoin = bool(callBack);
+void GuildInfoWnd::Create(Ref<GuildClient> guildClient, bool isInTouch, Action<Guid> callBack) {
+    const bool canJoin = callBack && !isInTouch;
     Open<GuildInfoWnd>(callBack, guildClient, canJoin);
 }
 

@@ -15,8 +15,9 @@ class GuildInfoWnd final : public AnswerWindow<Guid> {
 
 public:
     static const WindowSetup Setup;
-    /// `callBack` gets the guild's id when the player wants to join. Without it there is no button for that; `showJoin` is ignored.
-    static void Create(Ref<GuildClient> guildClient, bool showJoin, Action<Guid> callBack);
+    /// `callBack` gets the guild's id when the player wants to join. There is no button for that without it, or when the player has applied
+    /// already or is invited.
+    static void Create(Ref<GuildClient> guildClient, bool isInTouch, Action<Guid> callBack);
     void SetData(const Ref<GuildClient>& guildClient, bool canJoin);
 
 private:

@@ -55,7 +55,7 @@ void RankingGuildPage::GetRankingRecv(Ref<M2C_GetGuildWarRanking> reply) {
 }
 
 void RankingGuildPage::ClickRow(const Ref<GuildWarScoreClient>& record) {
-    if (record->Guild) GuildInfoWnd::Create(record->Guild, /*showJoin=*/false, {});
+    if (record->Guild) GuildInfoWnd::Create(record->Guild, /*isInTouch=*/false, {});
 }
 
 void RankingSelfGuildPage::Init() {

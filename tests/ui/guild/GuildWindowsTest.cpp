@@ -126,6 +126,9 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
         Engine.Release();
         while (IsWaiting()) Engine.Step(1, 0);
     }
+    Press("_infoBtn");
+    EXPECT_FALSE(CanPress(Widget<GuildInfoWnd>("_joinBtn")));  // the player has asked already
+    PressBack();
     Press("Withdraw");
     Server.Reply<C2M_JoinGuild>({.Data = joined});
     Press("_infoBtn");

@@ -108,7 +108,7 @@ void GuildNonePage::GuildListObjActionBack(GuildListObj::ActionType type, const 
     switch (type) {
         case Info: {
             auto join = [this, row](Guid) { GuildListObjActionBack(Join, row); };
-            return GuildInfoWnd::Create(row->Guild, /*showJoin=*/row->SelfMember != nullptr, {this, join});
+            return GuildInfoWnd::Create(row->Guild, /*isInTouch=*/row->SelfMember != nullptr, {this, join});
         }
         case Join: return Ask(this, New<C2M_JoinGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_JoinGuild>, _busy);
         case JoinCancel:
