@@ -7,6 +7,7 @@
 #include "server/people/Habits.h"
 #include "server/rules/Login.h"
 #include "server/rules/Sprint.h"
+#include "settings/RowSearch.h"
 
 namespace server {
 
@@ -56,6 +57,16 @@ bool IsLinked(const Ref<CallLink>& link) {
     return link->LinkedAt != DateTime();
 }
 
+/// The player and somebody else may have asked each other, until one accepts.
+Ref<CallLink> LinkWith(Player& player, const Guid& who, bool isOwn) {
+    return FirstRowWhere(LinksOf(player), [&](const Ref<CallLink>& link) { return link->Who == who && link->IsOwn == isOwn; });
+}
+
+void Confirm(Player& player, const Ref<CallLink>& link, DateTime when) {
+    link->LinkedAt = when;
+    LinksOf(player).RemoveIf([&](const Ref<CallLink>& other) { return other->Who == link->Who && other != link; });
+}
+
 int32_t CountLinks(Player& player, bool isOwn) {
     return static_cast<int32_t>(
         std::ranges::count_if(LinksOf(player), [&](const Ref<CallLink>& link) { return link->IsOwn == isOwn && IsLinked(link); }));
@@ -102,7 +113,7 @@ void HearAnswers(Player& player) {
         if (!first || answerOf(link) < answerOf(first)) first = link;
     }
     if (!first || CountLinks(player, /*isOwn=*/true) >= NewReturnCallData::MaxLinkCount) return;
-    first->LinkedAt = answerOf(first);
+    Confirm(player, first, answerOf(first));
     player.Count(QuestTargetType::NewReturnCall_LinkCount);
     links.RemoveIf([](const Ref<CallLink>& link) { return link->IsOwn && !IsLinked(link); });
 }
@@ -142,9 +153,9 @@ void CatchUp(Player& player, const CallXml& event) {
 Ref<NewReturnCallPlayerInfo> ShowPlayer(Player& player, const CallXml& event, const Guid& who) {
     auto shown = Show<NewReturnCallPlayerInfo>(player, who);
     shown->BeLinkCount = who == player.Id() ? CountLinks(player, /*isOwn=*/false) : CountCalled(who, event);
-    const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, who);
-    shown->AlreadyCreate = link && link->IsOwn;
-    shown->AlreadyLink = link && IsLinked(link);
+    const Ref<CallLink> asked = LinkWith(player, who, /*isOwn=*/true), called = LinkWith(player, who, /*isOwn=*/false);
+    shown->AlreadyLink = (asked && IsLinked(asked)) || (called && IsLinked(called));
+    shown->AlreadyCreate = asked || shown->AlreadyLink;  // else the client would offer another request
     return shown;
 }
 
@@ -244,26 +255,28 @@ void CreateLink(Player& player, const C2M_CreateNewReturnCallLink& request, M2C_
     RequireMayAsk(player, event, request.TargetInviteId, NotReturnOrNew, MaxLink, SelfError);
     const Guid who = FindByInviteId(player, request.TargetInviteId);
     Require(!who.IsEmpty(), NoLinkTarget);
-    if (const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, who)) Refuse(IsLinked(link) ? AlreadyLink : AlreadyCreate);
+    const Ref<NewReturnCallPlayerInfo> found = ShowPlayer(player, event, who);
+    Require(!found->AlreadyLink, AlreadyLink);
+    Require(!found->AlreadyCreate, AlreadyCreate);
     Require(CountCalled(who, event) < event.MaxBeLinkCount, TargetMaxBeLink);
     LinksOf(player).Add(New<CallLink>({.Who = who, .IsOwn = true, .AskedAt = player.Now}));
     reply.client = ShowEvent(player, event);
     reply.playerInfo = ShowPlayer(player, event, who);
 }
 
-CallLink& RequireWaiting(Player& player, const Guid& who, Refusal noLink, Refusal alreadyLink) {
-    const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, who);
-    Require(link && !link->IsOwn && !link->IsDeclined, noLink);
+Ref<CallLink> RequireWaiting(Player& player, const Guid& who, Refusal noLink, Refusal alreadyLink) {
+    const Ref<CallLink> link = LinkWith(player, who, /*isOwn=*/false);
+    Require(link && !link->IsDeclined, noLink);
     Require(!IsLinked(link), alreadyLink);
-    return *link;
+    return link;
 }
 
 void ConfirmLink(Player& player, const C2M_ConfirmNewReturnCallLink& request, M2C_ConfirmNewReturnCallLink& reply) {
     using enum M2C_ConfirmNewReturnCallLink::ResultType;
     const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
-    CallLink& link = RequireWaiting(player, request.TargetAccountId, NoLink, AlreadyLink);
+    const Ref<CallLink> link = RequireWaiting(player, request.TargetAccountId, NoLink, AlreadyLink);
     Require(CountLinks(player, /*isOwn=*/false) < event.MaxBeLinkCount, MaxBeLink);
-    link.LinkedAt = player.Now;
+    Confirm(player, link, player.Now);
     player.Count(QuestTargetType::NewReturnCall_BeLinkCount);
     reply.client = ShowEvent(player, event);
 }
@@ -271,15 +284,15 @@ void ConfirmLink(Player& player, const C2M_ConfirmNewReturnCallLink& request, M2
 void RejectLink(Player& player, const C2M_RejectNewReturnCallLink& request, M2C_RejectNewReturnCallLink& reply) {
     using enum M2C_RejectNewReturnCallLink::ResultType;
     const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
-    RequireWaiting(player, request.TargetAccountId, NoLink, AlreadyLink).IsDeclined = true;
+    RequireWaiting(player, request.TargetAccountId, NoLink, AlreadyLink)->IsDeclined = true;
     reply.client = ShowEvent(player, event);
 }
 
 void Help(Player& player, const C2M_HelpNewReturnCallLink& request, M2C_HelpNewReturnCallLink& reply) {
     using enum M2C_HelpNewReturnCallLink::ResultType;
     const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
-    const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, request.TargetAccountId);
-    Require(link && !link->IsOwn && IsLinked(link), NoLink);
+    const Ref<CallLink> link = LinkWith(player, request.TargetAccountId, /*isOwn=*/false);
+    Require(link && IsLinked(link), NoLink);
     Require(CanHelp(player, link), AlreadyHelp);
     link->HelpedAt = player.Now;
     GrantCallPoints(player, CallPoint::Call, event.HelpCallPoint);

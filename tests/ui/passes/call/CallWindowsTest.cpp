@@ -75,6 +75,21 @@ TEST_F(Calls, ANewPlayerFindsSomebodyAndHasQuestsTheNextDays) {
     EXPECT_TRUE(Sees("Buddies"));
 }
 
+TEST_F(Calls, WhoHasAskedThePlayerCanBeAskedInTurn) {
+    LetDaysPass(*this, 5);
+    OpenCalls(*this);
+    Press("New Keeper");
+    Press("Become Buddies");
+    const auto requests = Record()->Links;
+    for (const auto& request : requests) {  // some have no room for another buddy
+        if (Sees("Asked")) break;
+        Type("_inviteIdInput", server::ProfileOf(Server.Player(), request->AccountId).InviteId);
+        Press("Search");
+        Click(CellOf<NewReturnCallLinkCreateWnd>("_scroller", 0), "_requestBtn");
+    }
+    EXPECT_TRUE(Sees("Asked"));
+}
+
 TEST_F(Callers, RequestsAreAnsweredOneByOne) {
     OpenCalls(*this);
     const int32_t before = Record()->BeLinkCount;
