@@ -67,6 +67,11 @@ void RejectApplicant(Player& player, const C2M_JoinRejectGuild& request, M2C_Joi
     reply.Data = LoadGuild(player);
 }
 
+/// Whether somebody has the level that the guild asks for.
+bool HasLevelFor(Player& player, const Guid& guildId, const Guid& who) {
+    return LevelOf(player, who) >= GuildProcess::GetGuildLevelLimit(SettingsOf(player, guildId).LevelLimitStepType);
+}
+
 void SearchPlayer(Player& player, const C2M_SearchPlayerForGuild& request, M2C_SearchPlayerForGuild& reply) {
     using enum M2C_SearchPlayerForGuild::ResultType;
     const GuildMemberData& own = RequireOffice(player, NoAuthor, NoAuthor);
@@ -85,7 +90,8 @@ void SearchPlayer(Player& player, const C2M_SearchPlayerForGuild& request, M2C_S
     }
     const uint32_t most = player.Parameter(GuildMaxSearchPlayerCount);
     for (uint32_t number = static_cast<uint32_t>(Known::Newcomer); reply.Datas.Count() < most && number < kPeople; ++number) {
-        if (MembershipOf(player, PersonId(number)).GuildId.IsEmpty()) add(PersonId(number));
+        const Guid who = PersonId(number);
+        if (MembershipOf(player, who).GuildId.IsEmpty() && HasLevelFor(player, own.GuildId, who)) add(who);
     }
 }
 
@@ -99,8 +105,7 @@ void Invite(Player& player, const C2M_InviteGuild& request, M2C_InviteGuild& rep
         Require(place.MemberType != Joiner, AlreadyRequest);
     }
     Require(place.GuildId.IsEmpty(), TargetHasGuild);
-    const int32_t limit = GuildProcess::GetGuildLevelLimit(SettingsOf(player, own.GuildId).LevelLimitStepType);
-    Require(ProfileOf(player, request.AccountId).Lv >= limit, LimitLevel);
+    Require(HasLevelFor(player, own.GuildId, request.AccountId), LimitLevel);
     const auto open =
         std::ranges::count_if(TiesOf(player).Moved, [](const Ref<GuildMemberData>& moved) { return moved->MemberType == Inviter; });
     Require(std::cmp_less(open, player.Parameter(GuildInviteMax)), MaxInvite);

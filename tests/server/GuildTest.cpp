@@ -126,7 +126,8 @@ TEST_F(GuildRules, EachRankHasItsOwnRights) {
 
 TEST_F(GuildRules, ALeaderInvitesAndPromotes) {
     Lead();
-    const auto found = Ask(C2M_SearchPlayerForGuild())->Datas;
+    Ask(C2M_EditGuild {.LevelLimitStepType = GuildLevelLimitStepType::Setp3});
+    const auto found = Ask(C2M_SearchPlayerForGuild())->Datas;  // names only who may be invited
     ASSERT_GT(found.Count(), 1u);
     const Guid first = found[0]->Id, second = found[1]->Id;
     for (const Guid& who : {first, second})
