@@ -211,6 +211,8 @@ Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves) 
 
 static Ref<TeamClearHeroData> LineOf(Player& player, uint8_t position, const Ref<HeroData>& hero, const Array<Ref<EquipData>>& pieces) {
     BattleUnit unit(player.Tables, hero);
+    unit.InitializeEquip(player.Tables, pieces);
+    unit.InitializeBattlePower();
     auto line = New<TeamClearHeroData>({.Position = position,
                                         .HeroId = hero->HeroId,
                                         .Level = hero->Level,

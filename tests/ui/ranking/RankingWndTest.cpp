@@ -6,6 +6,7 @@
 #include "protocol/GuildWars.h"
 #include "protocol/PVP.h"
 #include "server/GameServer.h"
+#include "server/people/Neighbours.h"
 #include "settings/ParameterSetting.h"
 #include "state/LoginManager.h"
 #include "tests/client/TestClient.h"
@@ -22,6 +23,7 @@
 #include "ui/ranking/RankingPVPPage.h"
 #include "ui/ranking/RankingPlayerPage.h"
 #include "ui/ranking/RankingWnd.h"
+#include "ui/widgets/teams/TeamStrip.h"
 
 using namespace game;
 using enum RankingWnd::RankingType;
@@ -200,4 +202,16 @@ TEST_F(Rankings, ATeamThatCannotBeReadIsNotOfferedForACopy) {
     PlayerTeamInfoWnd::Create(New<DamageBattlePlayerRanking>({.MaxWaveHeroInfo = "]["}), true);
     EXPECT_TRUE(CanPress("_closeBtn"));
     EXPECT_FALSE(CanPress("_fastPassBtn"));
+}
+
+TEST_F(Rankings, ATeamIsAsStrongInOneRankingAsInAnother) {
+    for (const Guid& who : {Server.Player().Id(), server::PersonId(server::Known::Veteran)}) {
+        auto power = [&] { return Widget<PlayerTeamInfoWnd>("_team")->Get<TeamStrip>()->BattlePower(); };
+        PlayerTeamInfoWnd::Create(server::Show<PVPRankingData>(Server.Player(), who));
+        const int64_t inArena = power();
+        PressBack();
+        PlayerTeamInfoWnd::Create(server::Show<DamageBattlePlayerRanking>(Server.Player(), who), false);
+        EXPECT_EQ(power(), inArena);
+        PressBack();
+    }
 }
