@@ -39,6 +39,8 @@ void Unlock(Player& player, const C2M_UnlockASMR& request, M2C_UnlockASMR& reply
     player.PayItem(way.UnLockItemId, way.UnLockItemAmount, NoEnoughItem);
     record.UnlockSet = request.SetId;
     record.CreateTime = player.Now;
+    Text& heard = player.Hero(drama.TargetHeroId)->ARMS_Add;  // makes the hero stronger
+    heard = Format("{0}#{1}", heard, drama.Id);
     reply.ASMRItemId = drama.Id;
     reply.SetId = request.SetId;
     for (const UnlockPar* each : {&drama.UnlockPar_1, &drama.UnlockPar_2}) ConvertRest(player, *each, reply);

@@ -4,9 +4,11 @@
 #include "core/alerts/AlertWnd.h"
 #include "protocol/ASMR.h"
 #include "rules/asmr/ASMRRows.h"
+#include "rules/battle/BattleUnit.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "server/GameServer.h"
 #include "state/managers/ASMRItemManager.h"
+#include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
@@ -50,6 +52,13 @@ TEST_F(AtBedtime, UnlockingOpensTheEpisodesAndTheLastUnlockConvertsSpareItems) {
     Unlock(3);
     EXPECT_TRUE(Shown<AlertItemExpireConversionWnd>());
     EXPECT_EQ(Service<ItemManager>().GetItemAmount(611), 0u);
+}
+
+TEST_F(AtBedtime, AnUnlockedDramaMakesItsHeroStronger) {
+    auto power = [] { return BattleUnit(Tables(), Service<HeroManager>().GetHero(10001)).BattlePower; };
+    const int64_t before = power();
+    Unlock(1);
+    EXPECT_GT(power(), before);
 }
 
 TEST_F(AtBedtime, AReplyThatComesTooLateOpensTheEpisodesToo) {
