@@ -81,7 +81,8 @@ Text SkipQuestion(const C2M_WeekAreaSkip& request, uint32_t tickets) {
         battles += times;
         stamina += int64_t {times} * StagePlay::CostAp(StagePlay::StagesOf(area->Id).Last(), stageAdd);
     }
-    return FormatString(TextId("Stages.SkipAllQuestion"), battles, stamina, tickets, ItemName(StagePlay::TicketId()));
+    return FormatString(TextId("Stages.SkipAllQuestion"), battles, stamina, tickets, ItemName(StagePlay::TicketId()),
+                        ItemName(GetParameter<uint32_t>(ParameterDefine::Item_BattleSkipItemId)));
 }
 
 Row<ShopSetting> NextOffer(Area area) {

@@ -361,8 +361,11 @@ TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
     const int32_t ap = Service<FatigueManager>().NowAP();
     StageChallengeWnd::Create();
     Click<StageChallengeWnd>("_skipBtn");
-    EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").StartsWith("Quick Battle ×8 in today's areas for 80 Stamina"));
+    constexpr uint32_t kBoots = 231;
+    const uint32_t boots = Service<ItemManager>().GetItemAmount(kBoots);
+    EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), "Quick Battle ×8 in today's areas for 80 Stamina, Swift Boots ×8 and Day Ticket ×2?");
     Click<AlertYesNoWnd>("_sureBtn");  // since tickets go too
+    EXPECT_EQ(Service<ItemManager>().GetItemAmount(kBoots), boots - 8);
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();
     EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0 (3 a day + Day Tickets)");
