@@ -342,6 +342,7 @@ TEST_F(Smithy, EnchantsAreKeptRestoredAndLocked) {
     Press("_enchantBtn");
     EXPECT_TRUE(Sees(GetString(935)));
     Click(EnchantSlot(*this, 1), "_lockedBtn");
+    EXPECT_TRUE(Sees("The Little Lock isn't returned. Unlock it?"));
     Press("AlertYesNoWnd/_sureBtn");
     EXPECT_FALSE(Piece()->Data->Enchants[1]->IsLock);
     EXPECT_EQ(HeldAmount(kLittleLock), 8);
