@@ -121,9 +121,8 @@ TEST_F(Content, HasASourceForEverything) {
     for (Row<ShopSetting> good : World().Shop) {
         if (good->Effect == ShopEffect::GiveItem) items.insert(good->Parameter1);
     }
-    for (Row<TreasureSetting> part : World().Treasures) {
-        if (part->ArticleType != protocol::ArticleType::Item) heroesAndGear.insert(part->ArticleId);
-    }
+    for (Row<TreasureSetting> part : World().Treasures)
+        (part->ArticleType == protocol::ArticleType::Item ? items : heroesAndGear).insert(part->ArticleId);
 
     // The items up to this one only lend their pictures to money, points and the like.
     const auto lastPicture = GetParameter<uint32_t>(World(), ParameterDefine::ItemShow_NewReturnCall_CallPointItemId);
