@@ -95,11 +95,11 @@ Routine RecordFirstVisit(DispersionGuideFlagType flag, WndGroupValueType valueTy
         callBack();
         co_return;
     }
+    // A press would lead away, and the help would open over the next window. No longer than that: a window that opens meanwhile may ask
+    // whether to load its archive again.
+    RestPresses(0.5, 0);
     // A window asks for its help while it is still opening, and has to be there first.
-    while (GData::PermanentControl->IsWndOpening) {
-        RestPresses(0.25, 0);  // a press would lead away, and the help would open over the next window
-        co_await NextFrame {};
-    }
+    while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};
     HelpWnd::Create(valueType, pageId, callBack);
 }
 

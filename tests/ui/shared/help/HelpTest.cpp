@@ -1,5 +1,7 @@
+#include "core/PermanentControl.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/Guides.h"
 #include "server/GameServer.h"
 #include "settings/SmallRows.h"
@@ -71,6 +73,18 @@ TEST_F(Help, APressThatComesBeforeItLeadsNowhere) {
     }
     Settle();
     EXPECT_TRUE(Shown<StageAreaWnd>());
+    EXPECT_TRUE(Shown<HelpWnd>());
+}
+
+TEST_F(Help, AQuestionOfAWindowThatOpensMeanwhileCanBeAnswered) {
+    auto ask = []() -> Routine {
+        const auto question = AlertYesNoWnd::Create("Try again?", {});
+        co_await Until {[question] { return !question; }};
+    };
+    GData::PermanentControl->OpenLoadWnd(ask());
+    Visit(WndGroupValueType::EquipSelectWnd);
+    Pass(1);
+    Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_TRUE(Shown<HelpWnd>());
 }
 
