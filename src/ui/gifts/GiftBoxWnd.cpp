@@ -6,6 +6,10 @@
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Gifts.h"
+#include "rules/equips/EquipRows.h"
+#include "rules/guilds/GuildRows.h"
+#include "rules/items/ItemRows.h"
+#include "rules/quests/QuestRows.h"
 #include "settings/ParameterSetting.h"
 #include "settings/StringWrap.h"
 #include "state/managers/EquipManager.h"
@@ -45,9 +49,15 @@ constexpr ShowGetType kShownAs[] {ShowGetType::Item,
                                   ShowGetType::NewReturnCall_NewPoint,
                                   ShowGetType::NewReturnCall_ReturnPoint};
 
+/// Whether the tables have lost what the gift holds. Its name would not tell: some quests bring no title.
 bool IsLost(const Ref<GiftBoxData>& gift) {
-    const size_t kind = static_cast<size_t>(gift->BoxType);
-    return kind < std::size(kShownAs) && RewardName(kShownAs[kind], gift->ItemId).IsEmpty();
+    switch (gift->BoxType) {
+        case GiftBoxType::Item: return !Tables().Item.Find(gift->ItemId);
+        case GiftBoxType::Equip: return !Tables().Equip.Find(gift->ItemId);
+        case GiftBoxType::Quest: return !Tables().Quest.Find(gift->ItemId);
+        case GiftBoxType::Sticker: return !Tables().GuildStickers.Find(gift->ItemId);
+        default: return false;  // heroes are collected one by one, and points have no row
+    }
 }
 
 int64_t EquipRoom() {

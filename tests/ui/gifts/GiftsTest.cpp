@@ -64,11 +64,16 @@ TEST(GiftBox, CollectAllTakesTheGearThatHasRoomAndNoHero) {
     EXPECT_EQ(GiftsToCollect(gifts, -1), Array<Guid> {gifts[4]->UniqueId});
 }
 
-TEST_F(HomeClient, ClaimAllLeavesOutAGiftThatTheTablesHaveLost) {
-    Server.Change([](server::Player& player) { player.SendGift(GiftBoxType::Item, 987654, 1, ""); });
+TEST_F(HomeClient, ClaimAllLeavesOutOnlyAGiftThatTheTablesHaveLost) {
+    constexpr uint32_t kLostItem = 987654, kQuestWithoutTitle = 1001;
+    Server.Change([](server::Player& player) {
+        player.SendGift(GiftBoxType::Item, kLostItem, 1, "");
+        player.SendGift(GiftBoxType::Quest, kQuestWithoutTitle, 1, "");
+    });
     GiftBoxWnd::Create();
     Press("Claim All");
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+    for (const Ref<GiftBoxData>& gift : WaitingGifts()) EXPECT_TRUE(gift->BoxType == Kind::Hero || gift->ItemId == kLostItem);
 }
 
 TEST_F(HomeClient, GiftBoxIsEmptiedOnce) {
