@@ -15,7 +15,7 @@ namespace game {
 ///     <Include template="./SkillBar" name="_skillBar"/>
 ///     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
 ///     _skillBar->onOutdated = {this, &GuildBossWnd::OnOutdated};
-///     _skillBar->SetSkill(WarData);
+///     _skillBar->SetSkill(_warData);
 class GuildWarSkillBar final : public Component {
     COMPONENT(GuildWarSkillBar)
 
