@@ -78,7 +78,7 @@ public:
 private:
     class Host;
 
-    Handle<Component> _host;  // on the object "QTMHelper"; runs the routines
+    Handle<Component> _host;  // on the object "QTMHelper"; runs the routines of `_helper`
     std::unique_ptr<IQTMHelper> _helper;
     // One of these is `_helper`.
     MarivelSDKHelper* _marivelSDKHelper;

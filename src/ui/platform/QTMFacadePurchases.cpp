@@ -146,14 +146,15 @@ void QTMFacade::QTMShopBack(const Text& data) {
 
 void QTMFacade::TryOpenBuyResult(bool alertIn) {
     if (!Clock::HasPassed(_tryOpenBuyLock, Clock::RealNow())) {
-        if (!_nextClaim.IsRunning()) _nextClaim = _host->Start(ClaimWhenUnlocked());
+        if (!_nextClaim.IsRunning()) _nextClaim = GData::StartRoutine(ClaimWhenUnlocked());
         return;
     }
     _tryOpenBuyLock = Clock::RealNow() + kSecondsBetweenClaims;
     Handle<AlertYesNoWnd> alert = std::exchange(_tryPassBuyToCheckAlert, {});
     if (alert && !alertIn) alert->OutCallClose();
     _needCheckIap = true;
-    _host->Start(MainCheckPayment(alertIn ? kSecondsForThePayment : 0, /*isLogin=*/false));
+    // Not on `_host`, which outlives the session: the title would have to say why nothing can be claimed.
+    GData::StartRoutine(MainCheckPayment(alertIn ? kSecondsForThePayment : 0, /*isLogin=*/false));
 }
 
 /// For a payment that is reported within 10 seconds after the last claim.

@@ -146,6 +146,17 @@ TEST_F(Purchase, NobodyIsAskedToPayOnceTheSessionHasEnded) {
     }
 }
 
+TEST_F(Purchase, TheTitleSaysNothingOfAClaimThatTheSessionLeftBehind) {
+    HoldPages();
+    Product.URLIndex = 1;
+    Buy();
+    Yes();
+    game::Network::Instance->EndSession(1006);
+    SetStage();  // what the title brings
+    Pass(6);
+    EXPECT_EQ(TakeAlert(), "");
+}
+
 TEST_F(Purchase, AGuestIsAskedToBindFirstAndThenPaysWithTheNewToken) {
     Scripted = {{"getUserInfo", Says(R"({"result": "0000", "user_info": {}})")}};
     GetUser();
