@@ -55,9 +55,18 @@ Text FindTableFaults(const TablePacker& tables, const Text& content) {
            FindBrokenReferences(*loaded, [&](const Text& path) { return assets.Has(path); });
 }
 
+Text ReadSecret(const Text& content) {
+    const Text file = content + "/Assets/Resources/build.json";
+    const Bytes build = engine::ReadFile(file);
+    try {
+        return build.IsNull() ? "" : NX::FromJson<BuildSettings>(engine::AsText(build)).DataFileSecret;
+    } catch (const NX::FormatError& error) {
+        throw NX::FormatError(Format("{0}: {1}", file, error.what()));
+    }
+}
+
 void PackTables(const TablePacker& tables, const Text& content, const Text& out) {
-    Bytes build = engine::ReadFile(content + "/Assets/Resources/build.json");
-    Text secret = build.IsNull() ? "" : NX::FromJson<BuildSettings>(engine::AsText(build)).DataFileSecret;
+    const Text secret = ReadSecret(content);
     for (const Text& language : tables.Languages()) {
         Bytes file = tables.Pack(language, secret);
         Text path = Format("{0}/{1}/settings.bytes", out, language);
