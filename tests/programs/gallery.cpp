@@ -196,7 +196,12 @@ int main(int count, char** arguments) {
     auto argument = [&](int i, const Text& otherwise) { return i < count && *arguments[i] ? Text(arguments[i]) : otherwise; };
     const auto jobs = [&](int i) { return std::max(std::atoi(std::string(argument(i, "1")).c_str()), 1); };
     if (argument(1, "") == "--unlisted") return PrintUnlisted() > 0;
-    if (argument(1, "") == "--outdated") return SaveOutdated(argument(2, "build/outdated"), jobs(3), FindEntries(argument(4, "all"))) > 0;
+    if (argument(1, "") == "--outdated") {
+        const Entries entries = FindEntries(argument(4, "all"));
+        if (!entries.empty()) return SaveOutdated(argument(2, "build/outdated"), jobs(3), entries) > 0;
+        std::cerr << "The gallery has no line, window or feature " << argument(4, "all") << ".\n";
+        return 2;
+    }
     if (argument(1, "-").StartsWith("-")) {
         std::cerr << "gallery FOLDER JOBS [NAME [LANGUAGE]]\n";
         return 2;
