@@ -9,7 +9,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(SelectHeroMediumWnd, _sureBtn, _heroSortBtn, _scroller, _heroMediumObj)
+COMPONENT_FIELDS(SelectHeroMediumWnd, _sureBtn, _heroSortBtn, _scroller, _noDataTip, _heroMediumObj)
 const WindowSetup SelectHeroMediumWnd::Setup {.Template = "Assets/Bundles/GUI/SelectHeroMedium/SelectHeroMediumWnd"};
 
 void SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect, Action<Ref<BattleUnit>> selectHeroBack) {
@@ -31,6 +31,7 @@ void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Gui
         card.SetData(hero, _heroSortBtn->Sort().SortType);
         card.SetSelect(_selectHero);
     }});
+    _heroes.WhenEmpty = _noDataTip;
     _heroes.OnNew = [](HeroMediumObj& card) { card.Initialize(); };
     _heroes.OnClick = {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj&) {
         _selectHero = hero;

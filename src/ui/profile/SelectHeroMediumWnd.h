@@ -30,6 +30,7 @@ private:
     Handle<Button> _sureBtn;
     Handle<HeroSortBtn> _heroSortBtn;
     Handle<ScrollList> _scroller;
+    Handle<SceneObject> _noDataTip;
     Handle<HeroMediumObj> _heroMediumObj;
     GridView<Ref<BattleUnit>, HeroMediumObj> _heroes;
     Ref<BattleUnit> _selectHero;

@@ -6,7 +6,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ChangeDesignationWnd, _scroller, _slotTemplate, _sureBtn, _filterBtn, _sureBlack, _filterText, _designationContent)
+COMPONENT_FIELDS(ChangeDesignationWnd, _scroller, _slotTemplate, _sureBtn, _filterBtn, _sureBlack, _noDataTip, _filterText,
+                 _designationContent)
 const WindowSetup ChangeDesignationWnd::Setup {.Template = "Assets/Bundles/GUI/ChangeDesignationWnd/ChangeDesignationWnd"};
 
 void ChangeDesignationWnd::Create(Action<> updateAction) {
@@ -15,7 +16,7 @@ void ChangeDesignationWnd::Create(Action<> updateAction) {
 
 void ChangeDesignationWnd::SetData(Action<> updateAction) {
     _updateAction = std::move(updateAction);
-    _titles.Init({_scroller, _slotTemplate, _designationContent, _sureBtn, _sureBlack});
+    _titles.Init({_scroller, _slotTemplate, _designationContent, _sureBtn, _sureBlack, _noDataTip});
     _titles.ChangeSeen = {this, [this] {
         _updateAction();
         CloseWnd();

@@ -23,7 +23,7 @@ private:
     Handle<ScrollList> _scroller;
     Handle<ChangeDesignationObj> _slotTemplate;
     Handle<Button> _sureBtn, _filterBtn;
-    Handle<SceneObject> _sureBlack;
+    Handle<SceneObject> _sureBlack, _noDataTip;
     Handle<Label> _filterText, _designationContent;
     TitleChoice _titles;
     AchievementSortFilterData _achievementSortFilterData;

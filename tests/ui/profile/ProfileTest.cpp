@@ -227,4 +227,10 @@ TEST_F(TestClient, HeroPickerKeepsItsHeroThroughASortButNotAFilter) {
     }
 }
 
+TEST_F(TestClient, HeroPickerSaysWhenNobodyPassesTheFilter) {
+    SelectHeroMediumWnd::Create(HeroSortUse::PlayerInfoWnd, {}, {});
+    for (const char* press : {"_sortBtn", "R", "Dark", "HeroSortFilterWnd/_sureBtn"}) Press(press);
+    EXPECT_TRUE(Sees(GetString(TextId("Roster.Nobody"))));
+}
+
 }  // namespace

@@ -33,8 +33,9 @@ TEST_F(TestClient, OnlyAHeldTitleCanBeWorn) {
     int updates = 0;
     ChangeDesignationWnd::Create({&caller, [&] { ++updates; }});
     EXPECT_TRUE(Widget<ChangeDesignationWnd>("_sureBlack")->IsVisible());
-    Press("_filterBtn");
-    Press("Earned");
+    for (const char* press : {"_filterBtn", "Earned", "Bonds", "OK"}) Press(press);
+    EXPECT_TRUE(Sees("No title fits this filter."));
+    for (const char* press : {"_filterBtn", "Bonds"}) Press(press);
     Click<AchievementSortFilterWnd>("_sureBtn");
     Press("Starsea Watcher");
     Press("_sureBtn");

@@ -16,8 +16,8 @@ COMPONENT_FIELDS(HeroBookEquipSetPiece, _equipIcon, _mask)
 COMPONENT_FIELDS(HeroBookEquipSetCell, _setNameText, _setInfoBtn, _pieceGrid, _pieceTemplate)
 RECORD_FIELDS("HeroBookEquipObj.SortBtnSet", HeroBookEquipObj::SortBtnSet, _kindArea, _allKinds, _oneKind, _descending, _ascending,
               _kindIcon, _kindText, _sortText)
-COMPONENT_FIELDS(HeroBookEquipObj, _equipKindAtlas, _subTabBtns, _listArea, _setArea, _showHaveSelect, _equipScroller, _setScroller,
-                 _equipTemplate, _setTemplate, _sortFilteBtn, _showHaveBtn, _sortBar)
+COMPONENT_FIELDS(HeroBookEquipObj, _equipKindAtlas, _subTabBtns, _listArea, _setArea, _showHaveSelect, _noDataTip, _equipScroller,
+                 _setScroller, _equipTemplate, _setTemplate, _sortFilteBtn, _showHaveBtn, _sortBar)
 
 namespace {
 
@@ -88,6 +88,7 @@ void HeroBookEquipObj::SortBtnSet::UpdateShow(EquipTabType selectType, const Her
 void HeroBookEquipObj::Init() {
     _sortFilterData = HeroBookEquipSortFilteData::Stored();
     _equips.Init(_equipScroller, _equipTemplate, [](const Row<EquipSetting>& xml, HeroBookEquipCellObj& slot) { slot.SetData(xml); });
+    _equips.WhenEmpty = _noDataTip;
     _equips.OnClick = {
         this, [this](const Row<EquipSetting>& xml, HeroBookEquipCellObj&) { ShowInfo(RowsWhere(_equips.Items(), IsCollected), xml); }};
     _sets.Init(_setScroller, _setTemplate, [](const Row<EquipSetSetting>& xml, HeroBookEquipSetCell& cell) { cell.SetData(xml); });

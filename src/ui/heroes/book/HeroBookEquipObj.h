@@ -83,7 +83,7 @@ protected:
 private:
     Asset<SpriteAtlas> _equipKindAtlas;
     Array<Handle<TabButtonObj>> _subTabBtns;
-    Handle<SceneObject> _listArea, _setArea, _showHaveSelect;
+    Handle<SceneObject> _listArea, _setArea, _showHaveSelect, _noDataTip;
     Handle<ScrollList> _equipScroller, _setScroller;
     Handle<HeroBookEquipCellObj> _equipTemplate;
     Handle<HeroBookEquipSetCell> _setTemplate;

@@ -17,7 +17,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(HeroBookRecordPage, _scroller, _contentText, _filterBtn, _filterText)
+COMPONENT_FIELDS(HeroBookRecordPage, _scroller, _noDataTip, _contentText, _filterBtn, _filterText)
 COMPONENT_FIELDS(DesignationShowObj, _slotTemplate, _sureBtn, _sureBtnMask)
 COMPONENT_FIELDS(GuildDesignationShowObj, _slotTemplate, _sureBtn, _sureBtnMask)
 COMPONENT_FIELDS(HeroBookStikerIconObj, _icon, _infoBtn, _select, _lockMask)
@@ -80,7 +80,7 @@ void HeroBookRecordPage::FilterBack(AchievementSortFilterData filter) {
 // Titles
 
 void DesignationShowObj::Init() {
-    _titles.Init({_scroller, _slotTemplate, _contentText, _sureBtn, _sureBtnMask});
+    _titles.Init({_scroller, _slotTemplate, _contentText, _sureBtn, _sureBtnMask, _noDataTip});
     InitFilter(UseType::None);
 }
 
@@ -100,7 +100,7 @@ void DesignationShowObj::SetCreate() {
 
 void GuildDesignationShowObj::Init() {
     _titles.OnSelect = {this, &GuildDesignationShowObj::SetSelectInfo};
-    _titles.Init(_scroller, _slotTemplate);
+    _titles.Init(_scroller, _slotTemplate, _noDataTip);
     _sureBtn->Click.Add({this, &GuildDesignationShowObj::SureBtnClick});
     AnnounceGuildTitles();
     InitFilter(UseType::GuildMode);
@@ -165,6 +165,7 @@ void StickersShowObj::Init() {
     _stickers.Init(_scroller, _slotTemplate, {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj& slot) {
         slot.SetData(xml, Atlas, xml == _selected);
     }});
+    _stickers.WhenEmpty = _noDataTip;
     _stickers.OnClick = {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj&) { SetSelect(xml); }};
     InitFilter(UseType::StickersMode);
 }

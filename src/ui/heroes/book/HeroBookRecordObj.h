@@ -21,6 +21,7 @@ public:
 
 protected:
     Handle<ScrollList> _scroller;
+    Handle<SceneObject> _noDataTip;
     Handle<Label> _contentText;
     AchievementSortFilterData _filter;
 

@@ -8,7 +8,7 @@
 namespace game {
 
 COMPONENT_FIELDS(HeroChoiceCell, _card, NumberTipAreaObj, ExploreBonusObj, NumberTipAreaText)
-COMPONENT_FIELDS(HeroChoiceBox, _scroller, _cellTemplate, _heroSortBtn, _resetBtn, _recommonBtn, _resetBtnMask, _countText)
+COMPONENT_FIELDS(HeroChoiceBox, _scroller, _cellTemplate, _heroSortBtn, _resetBtn, _recommonBtn, _resetBtnMask, _countText, _noDataTip)
 
 void HeroChoiceCell::OnClick(Action<> click) {
     _card->Initialize();
@@ -33,6 +33,7 @@ void HeroChoiceBox::SetData(const Rules& rules, const Array<Guid>& chosen) {
     _picker.Barred = {this, [this](const Ref<BattleUnit>& hero) { return _rules.Ban(hero->UniqueId).first; }};
     _picker.OnChange = {this, &HeroChoiceBox::UpdateWndInfo};
     _picker.Init(_scroller, _cellTemplate, {this, &HeroChoiceBox::FillCell});
+    _picker.Grid().WhenEmpty = _noDataTip;
     _heroSortBtn->Init(HeroSortFilterData(rules.Use), {this, [this] { UpdateData(_picker.AllChosen()); }});
     _resetBtn->Click.Add({this, [this] { UpdateData({}); }});
     _recommonBtn->Click.Add({this, &HeroChoiceBox::RecommonBtnClick});

@@ -51,7 +51,7 @@ private:
     Handle<HeroChoiceCell> _cellTemplate;
     Handle<HeroSortBtn> _heroSortBtn;
     Handle<Button> _resetBtn, _recommonBtn;
-    Handle<SceneObject> _resetBtnMask;
+    Handle<SceneObject> _resetBtnMask, _noDataTip;
     Handle<Label> _countText;
 
     HeroPicker<Ref<BattleUnit>, HeroChoiceCell> _picker;

@@ -40,6 +40,7 @@ void TitleChoice::Init(const Widgets& widgets) {
         entry.SetData(title);
         entry.SetSelect(title == _selectQuestXml);
     }});
+    _allDatas.WhenEmpty = widgets.WhenEmpty;
     _allDatas.OnClick = {this, [this](const Row<QuestSetting>& title, ChangeDesignationObj&) {
         _selectQuestXml = title;
         _allDatas.Refresh();

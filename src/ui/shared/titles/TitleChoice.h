@@ -20,7 +20,7 @@ public:
         Handle<ChangeDesignationObj> SlotTemplate;
         Handle<Label> Content;
         Handle<Button> SureBtn;
-        Handle<SceneObject> SureMask;
+        Handle<SceneObject> SureMask, WhenEmpty;
     };
 
     /// Runs when the player has closed the message that the title has changed. Without it the list starts from the top.

@@ -16,6 +16,7 @@
 #include "settings/SmallRows.h"
 #include "state/managers/ActivityDialogRecordManager.h"
 #include "state/managers/Character.h"
+#include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
@@ -548,6 +549,16 @@ TEST_F(HeroBook, TellsAboutTheCollectedPiecesOfAListAndAllOfASet) {
 }
 
 // Records
+
+TEST_F(HeroBook, ListsSayWhenNothingPassesTheFilter) {
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Record});
+    for (const char* press : {"_filterBtn", "Earned", "Bonds", "OK"}) Press(press);
+    EXPECT_TRUE(Sees("No title fits this filter."));
+    Service<EquipManager>().LoadData(Empty, Empty);
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Equip});
+    Press("_showHaveBtn");
+    EXPECT_TRUE(Sees("No gear to show here."));
+}
 
 TEST_F(LateHeroBook, EachListOfRecordsKeepsAFilterOfItsOwn) {
     HeroBookWnd::Create({.TarType = HeroBookWndType::Record});

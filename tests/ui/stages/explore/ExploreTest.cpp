@@ -65,6 +65,9 @@ TEST_F(Exploring, ThePickerKeepsToItsLimitAndPassesOverThoseWhoAreAway) {
     EXPECT_TRUE(TextOf<HeroChoiceBox>("_countText").StartsWith("2"));
     Press("Reset");
     EXPECT_TRUE(TextOf<HeroChoiceBox>("_countText").StartsWith("0"));
+    for (const char* press : {"_sortBtn", "R", "Dark", "HeroSortFilterWnd/_sureBtn"}) Press(press);
+    EXPECT_TRUE(Sees(GetString(TextId("Roster.Nobody"))));
+    for (const char* press : {"_sortBtn", "HeroSortFilterWnd/_resetBtn", "HeroSortFilterWnd/_sureBtn"}) Press(press);
     Press("Suggest");
     Click<ExploreSelectHeroWnd>("_sureBtn");
     ASSERT_EQ(chosen.Count(), 2u);
