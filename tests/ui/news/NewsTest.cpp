@@ -7,6 +7,7 @@
 #include "server/GameServer.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/CoinManager.h"
+#include "state/managers/StageManager.h"
 #include "tests/client/TestClient.h"
 #include "ui/news/ActivityListWnd.h"
 #include "ui/news/AnnouncementContentWnd.h"
@@ -137,6 +138,22 @@ TEST_F(News, ListOffersOnlyWhatExists) {
     Press("_buyBtn");  // there is only one
     Press("_sureBtn");
     EXPECT_TRUE(PassUntil([&] { return Service<CoinManager>().Point() > before; }, 5));
+}
+
+TEST_F(News, NothingIsNewThatTheListHides) {
+    using enum BannerActivityListData::ActivityListCloseType;
+    const uint32_t passed = Service<StageManager>().Datas().First()->StageId;
+    for (auto [closeType, isNew] : {std::pair(None, true), std::pair(關卡通關, false)}) {
+        Server.Change([&](server::Player& player) {
+            auto& banners = player.Get<M2C_LoadBanner>()->ActivityListDatas;
+            banners = {server::Find(banners, &BannerActivityListData::UniqueId, 101)};
+            banners[0]->CloseType = closeType;
+            banners[0]->ClosePar = Format("{0}", passed);
+        });
+        Settle();
+        EXPECT_NE(Service<BannerManager>().GetActivityListDatas().IsEmpty(), isNew);
+        EXPECT_EQ(Service<BannerManager>().ActivityListTip(), isNew);
+    }
 }
 
 TEST_F(News, QuestionnaireGivesItsRewardAfterTheLinkWasFollowed) {
