@@ -20,6 +20,7 @@
 #include "state/managers/VIPManager.h"
 #include "state/quests/QuestCal.h"
 #include "ui/guild/GuildWarPoints.h"
+#include "ui/guild/players/GuildPlayer.h"
 #include "ui/news/GetApWnd.h"
 #include "ui/residents/ResidentFacts.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
@@ -80,12 +81,8 @@ bool EntryTips::Resident() {
 
 bool EntryTips::Guild() {
     if (!IsInGuild()) return false;
-    const GuildManager& guild = Service<GuildManager>();
-    const DateTime now = GData::ServerTime();
     // The login brings no members: until the guild is opened, the player counts as one who has not been there today.
-    Ref<GuildMemberClient> self = guild.GetMember(Service<Character>().AccountId());
-    return !guild.IsCheckIn(self, now, ResetTime()) ||
-           std::ssize(GuildManager::GetNowPickMembers(now, self)) < GuildManager::PickAmountOneDay();
+    return !Service<GuildManager>().IsCheckIn(OwnMember(), GData::ServerTime(), ResetTime()) || CanPokeAnyone();
 }
 
 bool EntryTips::GuildWar() {

@@ -280,6 +280,22 @@ TEST_F(HomeClient, ARefusedPokeSaysWhy) {
     EXPECT_EQ(Server.Last<C2M_PrickGuildMember>()->AccountId, world.IdOf("Cleo"));
 }
 
+TEST_F(HomeClient, NobodyIsToBePokedInAGuildOfOne) {
+    GuildWorld world(*this, Leader);
+    const Array<Ref<GuildMemberClient>> all = world.Data->Members;
+    for (bool isAlone : {true, false}) {
+        world.Data->Members = isAlone ? Array {all.First()} : all;
+        world.Data->CheckIns = {New<GuildCheckInData>({.CheckInPos = 1, .AccountId = world.Self(), .UpdateTime = GData::ServerTime()})};
+        world.Tell();
+        GuildWnd::CreateWithOutCheckIn();
+        Settle();
+        EXPECT_EQ(Widget<GuildMainPage>("_memberTip")->IsVisible(), !isAlone);
+        MainWnd::Create();
+        Settle();
+        EXPECT_EQ(Widget<MainWnd>("_guildBtnTip")->IsVisible(), !isAlone);
+    }
+}
+
 TEST_F(HomeClient, SettingsStartFromWhatTheGuildHas) {
     GuildWorld world(*this, Leader);
     world.Data->Guilds.First()->Announce = "";

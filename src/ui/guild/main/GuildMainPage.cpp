@@ -124,7 +124,7 @@ void GuildMainPage::ShowTips() {
     const DateTime now = GData::ServerTime();
     const Ref<GuildMemberClient> self = OwnMember();
     _checkInTip->Show(!guild.IsCheckIn(self, now, ResetTime()));
-    _memberTip->Show(std::cmp_less(GuildManager::GetNowPickMembers(now, self).Count(), GuildManager::PickAmountOneDay()));
+    _memberTip->Show(CanPokeAnyone());
     _donateTip->Show(OwnDonationsToday() < 1);
     _selectDesignationBtnTip->Show(PlayerPrefsManager::HadGuildDesignationGetNew());
 }

@@ -47,4 +47,11 @@ int64_t OwnDonationsToday() {
     return Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime());
 }
 
+bool CanPokeAnyone() {
+    return std::ranges::any_of(Service<GuildManager>().Members(), [&](const Ref<GuildMemberClient>& member) {
+        return member != OwnMember() && GuildManager::IsMemberInGuild(member) &&
+               GuildManager::CheckCanPickMembers(GData::ServerTime(), OwnMember(), member->AccountId);
+    });
+}
+
 }  // namespace game

@@ -22,5 +22,7 @@ struct GuildPlayer {
 /// The player's own record among the guild's members; null without a guild.
 Ref<GuildMemberClient> OwnMember();
 int64_t OwnDonationsToday();
+/// True when there is a member whom the player may still poke today.
+bool CanPokeAnyone();
 
 }  // namespace game
