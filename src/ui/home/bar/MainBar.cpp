@@ -132,7 +132,10 @@ void MainBar::CheckOpenWnd(const Handle<ScreenWindow>& window) {
 }
 
 void MainBar::OnFrame() {
-    if (!NetworkExtension::IsWaiting() && _news.Missed()) UpdatePrompt();
+    if (NetworkExtension::IsWaiting()) return;
+    const Handle<ScreenWindow>& screen = ScreenWindow::NowOpenWnd();
+    const bool wasCovered = std::exchange(_isCovered, screen && !screen->IsOnTop());
+    if (_news.Missed() || (wasCovered && !_isCovered)) UpdatePrompt();
 }
 
 void MainBar::UpdatePrompt() {

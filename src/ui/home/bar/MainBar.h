@@ -50,7 +50,8 @@ private:
     MainBarWndType _selectType = MainBarWndType::None;
     Text _nowOpenWndType;
     double _nextClick = 0;
-    MissedNews _news;  // a new day brings other prompts
+    MissedNews _news;         // a new day brings other prompts
+    bool _isCovered = false;  // by a window over the screen, which may change what the prompts tell
     bool _isInitObj = false;
 
     void ChangeSelectType(MainBarWndType tab);
