@@ -46,6 +46,16 @@ bool CanBeSupported(uint32_t heroId, uint32_t groupId) {
     return hero && hero->SelectGrowSpActivityIds.Contains(groupId);
 }
 
+bool CanSupportAnother() {
+    const HeroManager& heroes = Service<HeroManager>();
+    const uint32_t groupId = HeroManager::GetSelectGrowSpId();
+    const Array<uint32_t> saved = heroes.GetSelectGrowSpHeroIds(groupId);
+    if (std::cmp_greater_equal(saved.Count(), HeroManager::GetSelectGrowSpMaxNum(groupId, Service<Character>().Level()))) return false;
+    return std::ranges::any_of(heroes.Datas(), [&](const Ref<HeroData>& hero) {
+        return CanBeSupported(hero->HeroId, groupId) && !saved.Contains(hero->HeroId) && !CheckHeroMax(BattleUnit(Tables(), hero));
+    });
+}
+
 Array<GrowSpSlot> GrowSpSlots(const Array<Row<HeroSelectGrowSpSetting>>& tiers, int32_t playerLevel, const Array<uint32_t>& saved,
                               const Array<uint32_t>& chosen) {
     using enum GrowSpSlot::Status;

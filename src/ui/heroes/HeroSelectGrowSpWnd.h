@@ -18,6 +18,8 @@ struct HeroSelectGrowSpSetting;
 
 /// Whether the hero may take part in this campaign of growth support.
 bool CanBeSupported(uint32_t heroId, uint32_t groupId);
+/// True when the present campaign has a free place and the player a hero who can take it.
+bool CanSupportAnother();
 
 /// A place for a hero in a campaign.
 struct GrowSpSlot {

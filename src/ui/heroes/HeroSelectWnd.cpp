@@ -6,7 +6,6 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/ActivityAddManager.h"
-#include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/quests/QuestCal.h"
 #include "ui/heroes/HeroSelectGrowSpWnd.h"
@@ -133,8 +132,7 @@ void HeroSelectWnd::ListHeroes(bool keepsPlace) {
 
 void HeroSelectWnd::UpdateGrowSp() {
     _selectGrowSpHeroIds = Service<HeroManager>().GetSelectGrowSpHeroIds(_selectGrowSpId);
-    const int32_t slots = HeroManager::GetSelectGrowSpMaxNum(_selectGrowSpId, Service<Character>().Level());
-    _selectGrowSpBtnTip->Show(std::cmp_less(_selectGrowSpHeroIds.Count(), slots));
+    _selectGrowSpBtnTip->Show(CanSupportAnother());
 }
 
 void HeroSelectWnd::FillCard(const Ref<BattleUnit>& hero, HeroSelectObj& card) const {

@@ -16,6 +16,7 @@
 #include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/heroes/info/SDAppreciationWnd.h"
+#include "ui/home/bar/MainBar.h"
 #include "ui/shared/heroes/HeroSortFilterWnd.h"
 
 using namespace game;
@@ -113,6 +114,34 @@ TEST_F(TestClient, GrowthSupportSavesOnlyNewHeroesAndKeepsThemAfterARefusal) {
     EXPECT_EQ(TakeAlert(*this), GetString(349));
     EXPECT_TRUE(CanPress("_heroNoJoinBtn"));
     EXPECT_EQ(saves, 1);
+}
+
+struct NewcomersHome : HomeClient {
+    NewcomersHome() : HomeClient("new") {}
+};
+
+TEST_F(NewcomersHome, GrowthSupportIsMarkedOnlyWhileAHeroCanGetIt) {
+    Server.Change([](server::Player& player) {
+        player.Account()->Level = 40;  // three places, but only two heroes for them
+        for (Row<QuestSetting> quest : player.Tables.Quest) {
+            if (quest->PlaceType == QuestPlaceType::Hero) player.Quest(*quest)->IsGetAward = true;  // the bar marks these, too
+        }
+    });
+    HeroSelectWnd::Create();
+    Settle();
+    auto marks = [this] {
+        return std::pair(Widget<HeroSelectWnd>("_selectGrowSpBtnTip")->IsVisible(), Widget<MainBar>("_heroWndTip")->IsVisible());
+    };
+    EXPECT_EQ(marks(), std::pair(true, true));
+    Press("_selectGrowSpBtn");
+    for (uint32_t i : {0, 1}) {
+        Press(Shown<HeroSelectGrowSpWnd>()->Object().AllBelow<HeroSelectGrowSpCell>()[i]);
+        Press("_heroJoinBtn");
+    }
+    Click<HeroSelectGrowSpWnd>("_sureBtn");
+    Click<HeroSelectGrowSpCheckWnd>("_sureBtn");
+    PressBack();
+    EXPECT_EQ(marks(), std::pair(false, false));
 }
 
 TEST(GrowthSupport, ServerRefusesWhatTheCampaignDoesNotAllow) {

@@ -11,10 +11,10 @@
 #include "settings/ParameterSetting.h"
 #include "settings/SmallRows.h"
 #include "state/managers/ActivityAddManager.h"
-#include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ShopManager.h"
 #include "state/quests/QuestCal.h"
+#include "ui/heroes/HeroSelectGrowSpWnd.h"
 #include "ui/heroes/book/BookContents.h"
 #include "ui/shared/shop/ShopCatalog.h"
 
@@ -108,10 +108,7 @@ Array<Text> TabPrompts::ShopTags() {
 }
 
 bool TabPrompts::HeroTip() {
-    if (uint32_t group = HeroManager::GetSelectGrowSpId()) {
-        const int64_t chosen = Service<HeroManager>().GetSelectGrowSpHeroIds(group).Count();
-        if (chosen < HeroManager::GetSelectGrowSpMaxNum(group, Service<Character>().Level())) return true;
-    }
+    if (CanSupportAnother()) return true;
     QuestCal::Memo memo;
     return AnyKindOfHero([&](uint32_t heroId) {
         return std::ranges::any_of(Service<QuestCal>().GetHeroShowXml(heroId, GData::ServerTime(), memo), &QuestCal::Listed::CanGet);
