@@ -2,6 +2,7 @@
 
 #include "core/GData.h"
 #include "core/Tables.h"
+#include "core/prefs/PlayerPrefsManager.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/events/ActivityAdd.h"
@@ -11,12 +12,12 @@
 #include "rules/towers/TowerRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/ActivityAddManager.h"
-#include "state/managers/BannerManager.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/PVPManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TowerManager.h"
 #include "ui/guild/GuildWarPoints.h"
+#include "ui/shared/banners/LogoMenuWnd.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageMapShowData.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
@@ -128,8 +129,10 @@ AdventureMode AdventureMode::Pvp3v3() {
 }
 
 AdventureMode AdventureMode::Events() {
-    return {.HasTip = Service<BannerManager>().ActivityListTip({BannerManager::ActivityListShowType::活動}),
-            .Icon = GetBtnIcon(StageAreaIconType::Arrive)};
+    auto isNew = [](const Ref<BannerActivityListData>& event) {
+        return event->ShowNew && !PlayerPrefsManager::HadReadActivityList(event->UniqueId);
+    };
+    return {.HasTip = std::ranges::any_of(LogoMenuWnd::GetShowData(), isNew), .Icon = GetBtnIcon(StageAreaIconType::Arrive)};
 }
 
 AdventureMode AdventureMode::GuildBoss() {

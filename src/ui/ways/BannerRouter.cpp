@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Device.h"
 #include "protocol/Guilds.h"
 #include "rules/arrive/ArriveRows.h"
@@ -171,6 +172,7 @@ void BannerRouter::GoToGuildWar(Ref<ReturnTarget> back, Action<> otherwise) {
 }
 
 void BannerRouter::Go(const Ref<BannerActivityListData>& data, const Options& options) {
+    PlayerPrefsManager::SaveReadActivityList(data->UniqueId);
     const std::optional<uint32_t> id = IdOf(*data);
     for (const auto& target : kTargets) {
         if (target.GoTo == data->GoTo && (id || target.Needed == Needs::Nothing))

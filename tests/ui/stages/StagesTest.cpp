@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "network/NetworkExtension.h"
+#include "protocol/Banners.h"
 #include "protocol/Battles.h"
 #include "protocol/Guilds.h"
 #include "protocol/PVP.h"
@@ -10,6 +11,7 @@
 #include "server/GameServer.h"
 #include "settings/Experience.h"
 #include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/BannerManager.h"
 #include "state/managers/FatigueManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/LoopBattleManager.h"
@@ -19,6 +21,7 @@
 #include "tests/ui/Alerts.h"
 #include "tests/ui/stages/HubSamples.h"
 #include "ui/battle/BattleWnd.h"
+#include "ui/shared/banners/LogoMenuWnd.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/AdventureModes.h"
 #include "ui/stages/FastPass.h"
@@ -320,6 +323,24 @@ TEST_F(LateStages, TheHubFollowsTheRelayAndTheGuildWar) {
     StageAreaWnd::Create();
     Press("_guildBossBtn");
     EXPECT_TRUE(Server.Last<C2M_OpenWndLoadGuild>());
+}
+
+TEST_F(LateStages, TheHubsEventsAreNewUntilTheyAreOpened) {
+    auto isNew = [this] {
+        StageAreaWnd::Create();
+        Settle();
+        return Widget(Widget<StageAreaWnd>("_arriveBtn")->Get<StageAreaEntry>(), "_tip")->IsVisible();
+    };
+    ASSERT_TRUE(Service<BannerManager>().ActivityListTip({BannerManager::ActivityListShowType::活動}));
+    EXPECT_FALSE(isNew()) << "Only a survey is new, which the hub does not list.";
+    Server.Change([](server::Player& player) {
+        server::Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::UniqueId, 3)->ShowNew =
+            true;  // the festival
+    });
+    EXPECT_TRUE(isNew());
+    Press("_arriveBtn");
+    Press(CellOf<LogoMenuWnd>("_scroller", 0));
+    EXPECT_FALSE(isNew());
 }
 
 TEST_F(Stages, PlaysMayCostMoneyOrAnItem) {

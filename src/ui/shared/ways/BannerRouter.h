@@ -20,6 +20,7 @@ struct BannerRouter {
         Ref<ReturnTarget> EventWayBack {};
     };
 
+    /// Also marks the banner as read.
     static void Go(const Ref<BannerActivityListData>& data, const Options& options);
     /// Opens a reward event, or tells why it is closed. Null does nothing.
     static void GoToRewardEvent(Row<ActivityRewardGroupSetting> event, const Ref<ReturnTarget>& back = {});
