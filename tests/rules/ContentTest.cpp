@@ -203,6 +203,19 @@ TEST_F(Content, AimsEverySkillAtSomeone) {
     }
 }
 
+/// Monsters act after the heroes, and the end of the turn already counts for what they add.
+TEST_F(Content, LetsWhatMonstersAddLastUntilTheHeroesAct) {
+    for (Row<MonsterSetting> monster : World().Monster) {
+        Array<uint32_t> skills = monster->ActiveSkills;
+        skills.Add(monster->AceSkill);
+        for (uint32_t id : skills) {
+            const SkillInfo skill(World(), id, ElementType::None, 1, 0);
+            for (const SkillEffectInfo& effect : skill.EffectInfos)
+                EXPECT_FALSE(effect.IsBuffEffect() && effect.Parameter4 == 1) << skill.Xml().Name << " of " << monster->Name;
+        }
+    }
+}
+
 TEST_F(Content, HasNothingThatTheLoadIgnores) {
     EXPECT_EQ(FindSlips([](std::string_view file) { return ReadTableFile(kFolder, file); }), "");
 
