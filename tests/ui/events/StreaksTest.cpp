@@ -198,3 +198,9 @@ TEST_F(StreakGame, AForecastIsMadeOnItsDayAndPaidAtTheEnd) {
     Press("Claim");
     EXPECT_TRUE(PassUntil([&] { return bool(Shown<MutiShowInfoWnd>()); }, 5));
 }
+
+TEST_F(StreakGame, ACandidatesNameShowsAsItWasWritten) {
+    PredictWnd::Create(New<WinningStreakData>({.ForecastPlayerDatas = {New<ForecastPlayerData>({.Name = "<b>Ann</b>"})}}), {}, true);
+    Settle();
+    EXPECT_EQ(Widget(Shown<PredictWnd>()->Object().Below<PredictPlayerObj>(), "_nameText")->Get<Label>()->Lay().Plain(), "<b>Ann</b>");
+}
