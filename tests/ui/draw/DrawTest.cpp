@@ -137,6 +137,19 @@ TEST_F(Draws, TheShopLeadsWhoLacksPointsBackToTheBanner) {
     EXPECT_EQ(Shown<DrawCardWnd>()->GetSelectXml()->Id, kPlainBanner);
 }
 
+TEST_F(Draws, DawnGemsMakeUpForTheDewGemsThatAreMissing) {
+    SetInvitations(0);
+    Server.Change([](server::Player& player) {
+        player.PayPoints(player.AmountOf(102), ItemType::Normal);
+        player.GrantPoints(149);
+        player.GrantChargePoints(10);
+    });
+    Settle();
+    DrawCardWnd::Create(kPlainBanner);
+    Press("Recruit 1");
+    EXPECT_EQ(TextOf(Shown<PointCostQuestion>(), "_content"), "Spend Dawn Gem ×1 and Dew Gem ×149?");
+}
+
 TEST_F(Draws, AfterATimeOutEachRequestCanBeMadeAgain) {
     auto timesOut = [&]<class Request>(uint32_t banner, const char* before, const char* button) {
         DrawCardWnd::Create(banner);

@@ -165,6 +165,7 @@ TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
     EXPECT_EQ(Alert(), GetString(19211));
     PressBack();
     Click<DrawAwardWnd>("_nextBtn");
+    EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), "Go on to the next box?\nPrizes left in this one: 1");
     Press(GetString(1002));
     EXPECT_EQ(Alert(), GetString(19213));
     PressBack();
