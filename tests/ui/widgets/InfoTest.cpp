@@ -67,7 +67,7 @@ TEST_F(Info, AnItemTellsItsAmountAndItsExpiryInGameTime) {
     EXPECT_EQ(Written(block, "_amount"), "77");
     EXPECT_EQ(Written(block, "_limitTimeText"), "2026/07/01 12:00");
     block->SetData(ExpiringItem(3, true), true);  // the days end first
-    EXPECT_EQ(Written(block, "_limitTimeText"), HoldTimeText(*ExpiringItem(3, true)));
+    EXPECT_EQ(Written(block, "_limitTimeText"), "Kept for 3 days");
     EXPECT_EQ(TimeLimitText(*ExpiringItem(30, true)), "2026/07/01 12:00");  // for lists of rewards
     block->SetData(Row<ItemSetting>(), true);
     EXPECT_EQ(Written(block, "_amount"), "--");
