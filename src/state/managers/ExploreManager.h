@@ -16,6 +16,8 @@ public:
 
     void LoadData(int32_t maxExploreHeroAmount, const Array<Ref<ExploreData>>& datas);
     void UpdateData(const Array<Ref<ExploreData>>& datas);
+    /// Sets or cancels the device's notification as the player's options say. One that they forbid at night leaves the earlier one.
+    void UpdateNotification() const;
 
     /// How many heroes may be away at once.
     int32_t MaxExploreHeroAmount() const { return _maxExploreHeroAmount; }
@@ -29,7 +31,6 @@ private:
     int32_t _maxExploreHeroAmount = 0;
 
     std::optional<TimeSpan> UntilNextEnd(DateTime utcNow) const;
-    void UpdateNotification() const;
 };
 
 }  // namespace game

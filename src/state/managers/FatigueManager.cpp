@@ -67,10 +67,11 @@ void FatigueManager::UpdateData(const Ref<FatigueData>& data) {
     if (!data) return;
     _data = data;
     UpdateAction.Raise();
-    ScheduleFullNotification();
+    UpdateNotification();
 }
 
-void FatigueManager::ScheduleFullNotification() const {
+void FatigueManager::UpdateNotification() const {
+    if (!_data) return;
     const DateTime now = GData::ServerTime();
     const TimeSpan range = _data->APFullTime - now;
     const bool isWanted = PlayerPrefsManager::ApNotification.Get() && range > TimeSpan();

@@ -14,6 +14,8 @@ public:
     void LoadData(const Ref<FatigueData>& data);
     /// Also sets the device's notification of full AP.
     void UpdateData(const Ref<FatigueData>& data);
+    /// Sets or cancels that notification as the player's options say.
+    void UpdateNotification() const;
 
     /// Null before the login.
     const Ref<FatigueData>& Data() const { return _data; }
@@ -34,8 +36,6 @@ public:
 
 private:
     Ref<FatigueData> _data;
-
-    void ScheduleFullNotification() const;
 };
 
 }  // namespace game

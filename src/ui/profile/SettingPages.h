@@ -18,7 +18,8 @@ class PrefSwitch final : public Component {
     COMPONENT(PrefSwitch)
 
 public:
-    void Bind(const Pref<bool>& pref);
+    /// `changed` runs after each change.
+    void Bind(const Pref<bool>& pref, Action<> changed = {});
 
 private:
     ChoiceGroup<bool> _choice;

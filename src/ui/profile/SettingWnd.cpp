@@ -2,6 +2,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
+#include "core/platform/PlatformNative.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Platform.h"
@@ -11,6 +12,8 @@
 #include "engine/ui/TextInput.h"
 #include "protocol/Gifts.h"
 #include "state/managers/Character.h"
+#include "state/managers/ExploreManager.h"
+#include "state/managers/FatigueManager.h"
 #include "ui/platform/QTMFacade.h"
 #include "ui/profile/SettingPages.h"
 #include "ui/shared/screens/MainScreen.h"
@@ -37,6 +40,13 @@ void BindLink(Button& button, uint32_t addressId) {
     const Text address = GetString(Tables(), addressId, "").Trim();
     button.Show(!address.IsEmpty());
     button.Click.Add({&button, [address] { OpenLink(address); }});
+}
+
+/// Replaces the notifications that were set before the player changed the options.
+void ScheduleNotifications() {
+    Service<FatigueManager>().UpdateNotification();
+    PlatformNative::Instance().DeleteNotification(MobileNotificationIdType::ExploreFin);  // the update may leave it
+    Service<ExploreManager>().UpdateNotification();
 }
 
 }  // namespace
@@ -67,11 +77,13 @@ void SettingWnd::GoScene0() {
 
 COMPONENT_FIELDS(PrefSwitch)
 
-void PrefSwitch::Bind(const Pref<bool>& pref) {
+void PrefSwitch::Bind(const Pref<bool>& pref, Action<> changed) {
     _choice.Init(Object(), {false, true});
     _choice.Set(pref.Get());
-    _choice.OnChange = {this, [pref](bool isOn) {
-        if (isOn != pref.Get()) pref.Set(isOn);
+    _choice.OnChange = {this, [pref, changed](bool isOn) {
+        if (isOn == pref.Get()) return;
+        pref.Set(isOn);
+        changed();
     }};
 }
 
@@ -202,10 +214,10 @@ void SettingWnd::BattleInfo::Init() {
 COMPONENT_FIELDS(SettingWnd::NotificationInfo, _ap, _explore, _activity, _night)
 
 void SettingWnd::NotificationInfo::Init() {
-    _ap->Bind(PlayerPrefsManager::ApNotification);
-    _explore->Bind(PlayerPrefsManager::ExploreNotification);
+    _ap->Bind(PlayerPrefsManager::ApNotification, &ScheduleNotifications);
+    _explore->Bind(PlayerPrefsManager::ExploreNotification, &ScheduleNotifications);
     _activity->Bind(PlayerPrefsManager::ActivityNotification);
-    _night->Bind(PlayerPrefsManager::NightNotification);
+    _night->Bind(PlayerPrefsManager::NightNotification, &ScheduleNotifications);
 }
 
 COMPONENT_FIELDS(SettingWnd::OtherInfo, _vitemInput, _sendVItemBtn, _contactCustomerServiceBtn, _discordBtn, _discussionForumBtn,

@@ -7,6 +7,8 @@
 #include "protocol/Gifts.h"
 #include "server/GameServer.h"
 #include "state/managers/CoinManager.h"
+#include "state/managers/ExploreManager.h"
+#include "state/managers/FatigueManager.h"
 #include "tests/client/TestClient.h"
 #include "ui/profile/SettingPages.h"
 
@@ -81,6 +83,30 @@ TEST_F(Options, StoresEachChangeAtOnce) {
     EXPECT_FLOAT_EQ(PlayerPrefsManager::DialogBlackAlpha.Get(), 0.74f);
     EXPECT_TRUE(PlayerPrefsManager::AutoBattle.Get());
     EXPECT_EQ(PlayerPrefsManager::BattleSpeed.Get(), 3);
+}
+
+TEST_F(Options, NotificationsFollowTheirSwitchesAtOnce) {
+    Platform::Settings().Kind = PlatformKind::Android;
+    const DateTime midnight = GData::ServerTime() + TimeSpan::Hours(12);  // in the game's time zone
+    const Row<ExploreSetting> explore = *Tables().Explore.begin();
+    Service<FatigueManager>().LoadData(New<FatigueData>({.APFullTime = midnight}));
+    Service<ExploreManager>().LoadData(
+        1, {New<ExploreData>({{.StartTime = midnight - TimeSpan::Minutes(explore->CostTime)}, {}, explore->Id})});
+    Open();
+    Press("Notifications");
+    Device::Capture device;
+    std::set<Text> scheduled;
+    const std::pair<const char*, std::set<Text>> steps[] {{"_apOn", {"1"}},          {"_exploreOn", {"1", "2"}}, {"_nightOn", {}},
+                                                          {"_nightOff", {"1", "2"}}, {"_apOff", {"2"}},          {"_exploreOff", {}}};
+    for (const auto& [button, expected] : steps) {
+        Press(button);
+        for (const Text& call : device.Take()) {
+            const Array<Text> words = call.Split(" ");
+            if (words[0] == "Notify") scheduled.insert(words[1]);
+            if (words[0] == "CancelNotification") scheduled.erase(words[1]);
+        }
+        EXPECT_EQ(scheduled, expected) << button;
+    }
 }
 
 TEST_F(Options, RedeemsACodeOnceAndAsItWasTyped) {
