@@ -12,6 +12,7 @@
 #include "engine/ui/TextInput.h"
 #include "protocol/Gifts.h"
 #include "state/managers/Character.h"
+#include "state/managers/CoinManager.h"
 #include "state/managers/ExploreManager.h"
 #include "state/managers/FatigueManager.h"
 #include "ui/platform/QTMFacade.h"
@@ -156,7 +157,8 @@ void SettingWnd::NormalInfo::Init() {
         DialogScreen::UpdateDialogBlackAlpha();
     });
     _itemExpireReminder->Bind(PlayerPrefsManager::ItemExpireReminderNotification);
-    _thousands_comma->Bind(PlayerPrefsManager::ThousandsComma);
+    // After the event, all counters of money and items show their amounts anew.
+    _thousands_comma->Bind(PlayerPrefsManager::ThousandsComma, [] { CoinManager::UpdateCoinAction.Raise(); });
     _mainWndDialogTextShow->Bind(PlayerPrefsManager::MainWndDialogTextShow);
 }
 

@@ -10,6 +10,7 @@
 #include "state/managers/ExploreManager.h"
 #include "state/managers/FatigueManager.h"
 #include "tests/client/TestClient.h"
+#include "ui/home/MainWnd.h"
 #include "ui/profile/SettingPages.h"
 
 using namespace game;
@@ -107,6 +108,18 @@ TEST_F(Options, NotificationsFollowTheirSwitchesAtOnce) {
         }
         EXPECT_EQ(scheduled, expected) << button;
     }
+}
+
+TEST_F(HomeClient, TheCommasComeAtOnce) {
+    MainWnd::Create();
+    Settle();
+    Pass(0.2);
+    EXPECT_TRUE(Sees("150000"));
+    SettingWnd::Create(Mode::None);
+    Settle();
+    Press("_thousands_comma_On");
+    PressBack();
+    EXPECT_TRUE(Sees("150,000"));
 }
 
 TEST_F(Options, RedeemsACodeOnceAndAsItWasTyped) {
