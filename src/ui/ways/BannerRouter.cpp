@@ -172,11 +172,11 @@ void BannerRouter::GoToGuildWar(Ref<ReturnTarget> back, Action<> otherwise) {
 }
 
 void BannerRouter::Go(const Ref<BannerActivityListData>& data, const Options& options) {
-    PlayerPrefsManager::SaveReadActivityList(data->UniqueId);
     const std::optional<uint32_t> id = IdOf(*data);
     for (const auto& target : kTargets) {
-        if (target.GoTo == data->GoTo && (id || target.Needed == Needs::Nothing))
-            target.Open({data, options, id.has_value(), id.value_or(0)});
+        if (target.GoTo != data->GoTo || (!id && target.Needed == Needs::Id)) continue;
+        PlayerPrefsManager::SaveReadActivityList(data->UniqueId);
+        target.Open({data, options, id.has_value(), id.value_or(0)});
     }
 }
 

@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/assets/AssetLoader.h"
+#include "core/prefs/PlayerPrefsManager.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/platform/Device.h"
 #include "protocol/Activities.h"
@@ -271,7 +272,9 @@ TEST_F(Ways, EachKindOfQuestLeadsToWhereItIsDone) {
 
 TEST_F(Ways, TheMenuDiffersFromTheHomeWindowInTwoKindsOfBanner) {
     Device::Capture device;
-    for (Kind kind : {Kind::關卡, Kind::活動塔, Kind::儲值商品包裝群組, Kind::None}) BannerRouter::Go(Banner(kind, "x"), {});
+    for (Kind kind : {Kind::活動塔, Kind::儲值商品包裝群組, Kind::None}) BannerRouter::Go(Banner(kind, "x"), {});
+    EXPECT_FALSE(PlayerPrefsManager::HadReadActivityList(1));
+    BannerRouter::Go(Banner(Kind::關卡, "x"), {});
     EXPECT_FALSE(Shown<Window>());
     BannerRouter::Go(Banner(Kind::關卡, "x"), {.StageNeedsId = false});
     EXPECT_TRUE(LedTo(*this, "StageMapWnd"));

@@ -20,7 +20,7 @@ struct BannerRouter {
         Ref<ReturnTarget> EventWayBack {};
     };
 
-    /// Also marks the banner as read.
+    /// Also marks the banner as read, unless it leads nowhere, like one that sells packs.
     static void Go(const Ref<BannerActivityListData>& data, const Options& options);
     /// Opens a reward event, or tells why it is closed. Null does nothing.
     static void GoToRewardEvent(Row<ActivityRewardGroupSetting> event, const Ref<ReturnTarget>& back = {});
