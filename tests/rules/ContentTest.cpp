@@ -26,7 +26,6 @@
 #include "settings/References.h"
 #include "settings/SettingLoader.h"
 #include "settings/Slips.h"
-#include "settings/StringSetting.h"
 #include "settings/Texts.h"
 #include "tools/sources/AssetSearch.h"
 #include "tools/sources/Content.h"
@@ -227,11 +226,6 @@ TEST_F(Content, HasNothingThatTheLoadIgnores) {
     EXPECT_EQ(report,
               "shop.xml: Prise of 8 is no column.\nshop.xml: StartTimeInfo of 8 is no time: 2026/7/1.\nshop.xml: shpo of 9 is no row.\n"
               "temple.xml: ResetTimeInfo of 1 is no time: 2026/7/32 5:0:0.\n");
-}
-
-TEST_F(Content, HasTextsWhosePlaceholdersCanBeFilled) {
-    const std::vector<FormatArg> numbers(10, FormatArg(1));
-    for (Row<StringSetting> text : World().String) EXPECT_NO_THROW(FormatString(World().String, text->id, numbers)) << text->id;
 }
 
 /// Every row of every table, as the table files would hold it.

@@ -1,4 +1,5 @@
 #include "engine/platform/Files.h"
+#include "libs/utilities/Format.h"
 #include "settings/Captions.h"
 
 #include <cstring>
@@ -110,6 +111,18 @@ TEST(Wording, HasTheSamePlaceholdersInEveryLanguage) {
                 if (!column.ends_with(".jp") && !column.ends_with(".en")) continue;
                 EXPECT_EQ(PlaceholdersIn(words.value()), PlaceholdersIn(row.attribute(own.c_str()).value()))
                     << file << ": " << words.value();
+            }
+        }
+    });
+}
+
+TEST(Wording, HasPlaceholdersThatCanBeFilled) {
+    const std::vector<FormatArg> numbers(10, FormatArg(1));
+    ForEachTable([&](const std::string& file, pugi::xml_node table) {
+        for (pugi::xml_node row : table.children()) {
+            for (pugi::xml_attribute words : row.attributes()) {
+                if (file != "string.xml" && PlaceholdersIn(words.value()).empty()) continue;  // other braces are no placeholders
+                EXPECT_NO_THROW(FormatList(words.value(), numbers)) << file << ": " << words.value();
             }
         }
     });
