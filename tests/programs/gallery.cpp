@@ -169,8 +169,7 @@ Entries FindEntries(const Text& name) {
     return entries;
 }
 
-uint32_t SaveOutdated(const Text& folder, int jobs, Entries entries) {
-    std::erase_if(entries, [](const GalleryEntry* entry) { return entry->IsPage; });
+uint32_t SaveOutdated(const Text& folder, int jobs, const Entries& entries) {
     auto fileOf = [&](const GalleryEntry& entry) { return Format("{0}/parts/{1}.txt", folder, entry.Name); };
     for (const GalleryEntry* entry : entries) WriteFile(fileOf(*entry), AsBytes(entry->Name + ": the client crashed\n"));
     RunSideBySide(entries.size(), jobs, [&](size_t i) {
@@ -197,9 +196,10 @@ int main(int count, char** arguments) {
     const auto jobs = [&](int i) { return std::max(std::atoi(std::string(argument(i, "1")).c_str()), 1); };
     if (argument(1, "") == "--unlisted") return PrintUnlisted() > 0;
     if (argument(1, "") == "--outdated") {
-        const Entries entries = FindEntries(argument(4, "all"));
+        Entries entries = FindEntries(argument(4, "all"));
+        std::erase_if(entries, [](const GalleryEntry* entry) { return entry->IsPage; });
         if (!entries.empty()) return SaveOutdated(argument(2, "build/outdated"), jobs(3), entries) > 0;
-        std::cerr << "The gallery has no line, window or feature " << argument(4, "all") << ".\n";
+        std::cerr << "The gallery has no window for " << argument(4, "all") << ".\n";
         return 2;
     }
     if (argument(1, "-").StartsWith("-")) {
