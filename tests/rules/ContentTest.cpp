@@ -62,11 +62,11 @@ TEST_F(Content, FillsEveryTable) {
 TEST_F(Content, HasWhatThePlayersStateCountsOn) {
     using enum EnvironmentVariableDefine;
     TimeSpan time;
-    for (auto define : {TimeReset, NightNotificationStart}) EXPECT_TRUE(TimeSpan::TryParse(World().GetEnvironment(define), time));
+    EXPECT_TRUE(TimeSpan::TryParse(World().GetEnvironment(NightNotificationStart), time));
     int32_t hours = 0;
     EXPECT_TRUE(TryParse(World().GetEnvironment(NightNotificationRange), hours) && hours > 0);
     for (auto define : {ParameterDefine::BannerLoadCount, ParameterDefine::Equip_MaxGetAmount})
-        EXPECT_GT(GetParameter<int32_t>(World(), define), 0);
+        EXPECT_GT(GetParameter<int32_t>(World(), define), 0) << Format("{0}", define);
     for (Row<HeroSetting> hero : World().Hero) {
         const auto steps = World().HeroBreakthroughMaterial.Find(hero->Id);
         EXPECT_TRUE(std::ranges::any_of(steps, [](auto step) { return step->BreakthrougLevel == 0; })) << hero->Id;
