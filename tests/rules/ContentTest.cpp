@@ -11,6 +11,8 @@
 #include "rules/equips/EquipRows.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/events/VoteRows.h"
+#include "rules/explores/ExploreRows.h"
+#include "rules/explores/ExploreRuns.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "rules/heroes/HeroRows.h"
@@ -129,6 +131,13 @@ TEST_F(Content, HasASourceForEverything) {
         EXPECT_TRUE(item->Id <= lastPicture || item->CanOpenTreasure() || items.contains(item->Id)) << item->Name;
     for (Row<HeroSetting> hero : World().Hero) EXPECT_TRUE(heroesAndGear.contains(hero->Id)) << hero->Id;
     for (Row<EquipSetting> equip : World().Equip) EXPECT_TRUE(heroesAndGear.contains(equip->Id)) << equip->Name;
+}
+
+TEST_F(Content, OpensEveryExplorationToWhoHasDoneAll) {
+    const auto yes = [](uint32_t) { return true; };
+    const ExploreStanding standing {.HasPassed = yes, .HasHero = yes, .Level = 100};
+    for (Row<ExploreSetting> place : World().Explore) EXPECT_TRUE(standing.Opens(*place)) << place->Name;
+    for (Row<GuildWarExploreSetting> place : World().GuildWarExplores) EXPECT_TRUE(standing.Opens(*place)) << place->Name;
 }
 
 /// Titles without a target, and stickers that are neither bought nor unlocked, are prizes.
