@@ -6,6 +6,7 @@
 #include "rules/purchases/IAPProcess.h"
 #include "rules/purchases/VIPProcess.h"
 #include "server/Publisher.h"
+#include "server/people/Habits.h"
 #include "server/rules/Draws.h"
 #include "server/rules/Login.h"
 #include "settings/StringWrap.h"
@@ -208,13 +209,21 @@ void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_Cross
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
 }
 
+/// When a card that raises the limit of AP ends, more points can be missing than the pool holds. Without this, the next point would come
+/// only after those.
+void RecoverFromZero(Player& player) {
+    if (player.AP() == 0) player.SetAP(0);
+}
+
 void Welcome(Player& player, LoginResultData& result) {
     result.NeedCheckIap = static_cast<bool>(PaidProduct(player));
     SendDailyBenefits(player);
+    RecoverFromZero(player);
 }
 
 const Rules rules {CheckIAPShop, IAPFree, PayWithCoins, ReceiveQTMPayment, CrossDayRefreshVIP};
 const OnLogin onLogin {Welcome};
+const OnTimePasses onTimePasses {[](Player& player, DateTime) { RecoverFromZero(player); }};
 
 }  // namespace
 

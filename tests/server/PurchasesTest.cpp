@@ -1,6 +1,7 @@
 #include "engine/http/Http.h"
 #include "libs/utilities/Json.h"
 #include "server/Publisher.h"
+#include "server/people/Habits.h"
 #include "server/rules/Purchases.h"
 #include "tests/engine/TemporaryFolder.h"
 
@@ -84,6 +85,22 @@ TEST_F(Purchases, ACardIsRenewedUntilItHasRunOut) {
     EXPECT_EQ(Pay(Token, card->ProductId)->UpdateVIP->StackCount, 1);
     Server.Advance(TimeSpan::Days(2 * card->VIPEffectDay()));
     EXPECT_EQ(Pay(Token, card->ProductId)->UpdateVIP->StartTime, Server.Now());
+}
+
+TEST_F(Purchases, StaminaStillRecoversWhenACardThatRaisedItsLimitHasEnded) {
+    const Row<IAPSetting> card = FirstProductWith(IAPEffect::MonthCard);
+    auto logIn = [&] { Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash(), .Token = Token})); };
+    auto playOn = [&] { Server.Change([](Player& player) { OnTimePasses::Run(player, player.Now); }); };
+    for (const std::function<void()>& goOn : std::initializer_list<std::function<void()>> {logIn, playOn}) {
+        Server.Change([](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Clear(); });
+        Pay(Token, card->ProductId);
+        Server.Advance(TimeSpan::Days(card->VIPEffectDay()) - TimeSpan::Minutes(1));
+        Server.Change([](Player& player) { player.SetAP(0); });
+        Server.Advance(TimeSpan::Minutes(1));
+        goOn();
+        Server.Advance(TimeSpan::Minutes(5));
+        EXPECT_EQ(Server.Player().AP(), 1);
+    }
 }
 
 TEST(PagePayment, OutlivesTheProgramAndIsGrantedOnce) {
