@@ -82,7 +82,7 @@ Array<Ref<GuildMsgData>> TalkOf(Player& player, const Guid& guildId, const Array
 /// The first member who visits after the player's message answers it.
 Ref<GuildMsgData> AnswerTo(Player& player, const GuildMsgData& message, const Array<Guid>& others) {
     if (others.IsEmpty() || message.InfoType != MsgInfoType::Message || message.AccountId != player.Id()) return nullptr;
-    const auto visit = [&](const Guid& who) { return NextVisit(who, message.CreateTime); };
+    const auto visit = [&](const Guid& who) { return NextVisit(who, std::max(message.CreateTime, MembershipOf(player, who).CreateTime)); };
     const Guid first = *std::ranges::min_element(others, {}, visit);
     if (visit(first) > player.Now) return nullptr;
     const Phrase& words = GuildAnswer(Fate(first, "Answer", visit(first).Ticks));

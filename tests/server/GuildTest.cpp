@@ -82,6 +82,16 @@ TEST_F(GuildRules, AFoundedGuildGrows) {
     EXPECT_EQ(Ask(C2M_DisbandGuild())->Result, M2C_DisbandGuild::ResultType::GuildHaveOtherMember);
 }
 
+TEST_F(GuildRules, NobodyAnswersBeforeJoining) {
+    Ask(C2M_CreateGuild {.Name = "Teapots", .JoinConditionType = GuildJoinConditionType::Apply});
+    Ask(C2M_SendGuildMsg {.InfoType = MsgInfoType::Message, .ContentText = "Hello!"});
+    Server.Advance(TimeSpan::Hours(20));
+    Ask(C2M_JoinApplyGuild {.AccountId = PersonId(Known::Newcomer)});
+    EXPECT_FALSE(Find(Load()->Msgs, &GuildMsgData::AccountId, PersonId(Known::Newcomer)));
+    Server.Advance(TimeSpan::Hours(20));
+    EXPECT_TRUE(Find(Load()->Msgs, &GuildMsgData::AccountId, PersonId(Known::Newcomer)));
+}
+
 TEST_F(GuildRules, AFoundedGuildHasDoneNothingInTheWar) {
     Server.Change([](Player& player) {
         OwnWar& own = player.Kept<OwnWar>();
