@@ -169,8 +169,7 @@ ExploreFinds DrawFinds(Player& player, const IExploreSetting& explore, const Arr
     finds.IsBigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
     for (const ExploreDropItem& drop : explore.DropItems) {
         if (!Happens(drop.Probability + chanceAdded)) continue;
-        const uint64_t percent = ToPercent<uint64_t>(ratio) * (finds.IsBigSuccess ? 2 : 1);
-        finds.Items.Add({drop.ItemId, static_cast<uint32_t>(drop.Amount * percent / 100)});
+        finds.Items.Add({drop.ItemId, Scaled(drop.Amount * (finds.IsBigSuccess ? 2 : 1), ratio)});
     }
     return finds;
 }

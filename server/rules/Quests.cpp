@@ -96,8 +96,7 @@ void PayDailyCount(Player& player) {
 /// A title needs no more than the record of the claimed quest. The client shows titles and stickers by itself.
 void Pay(Player& player, const QuestSetting& quest) {
     const float bonus = IsDaily(quest) ? player.EventBonuses().QuestDaily_Award_Add_Ratio() : 1;
-    for (const QuestGetItem& item : quest.QuestGetItems)
-        player.GrantItem(item.ItemId, static_cast<uint32_t>(item.Amount * ToPercent<uint64_t>(bonus) / 100));
+    for (const QuestGetItem& item : quest.QuestGetItems) player.GrantItem(item.ItemId, Scaled(item.Amount, bonus));
     if (quest.GuildStickersGet != 0)
         player.FindOrAdd(player.Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, quest.GuildStickersGet);
     if (IsDaily(quest)) PayDailyCount(player);

@@ -86,9 +86,8 @@ Array<uint32_t> HeroIdsOf(const Array<Ref<HeroWave>>& waves) {
 void GrantRewards(Player& player, const StageSetting& stage, const BattleEndReslutData& rewards, bool isFirstPass, auto& reply) {
     const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage.AreaStage);
     const VIPPeriodAdd vip = area && area->AreaType == StageAreaType::Main ? player.VIPBonuses() : VIPPeriodAdd();
-    auto scale = [](uint32_t amount, float ratio) { return static_cast<uint32_t>(amount * ToPercent<uint64_t>(ratio) / 100); };
-    const uint32_t money = scale(rewards.AddMoney, player.EventBonuses().Stage_Money_Ratio(area));
-    const uint32_t exp = scale(rewards.PlayerExp, vip.主線關卡玩家EXP增加倍數);
+    const uint32_t money = Scaled(rewards.AddMoney, player.EventBonuses().Stage_Money_Ratio(area));
+    const uint32_t exp = Scaled(rewards.PlayerExp, vip.主線關卡玩家EXP增加倍數);
     player.GrantMoney(money);
     player.GrantExp(exp);
     player.GrantItems(rewards.GetOrganizeItems(isFirstPass, vip.主線關卡掉落物增加倍數 - 1).Items());

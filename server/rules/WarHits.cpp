@@ -50,7 +50,7 @@ std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, Date
             if (attacked != serialNo) continue;  // that boss had fallen to others by then
         }
         const int64_t damage = std::min(isOwn ? act.Amount : damageOf(act, serialNo), hp);
-        const int64_t score = damage * ToPercent<int64_t>(RowOf(serialNo)->ScoreAddScale) / 100;
+        const int64_t score = Scaled(damage, RowOf(serialNo)->ScoreAddScale);
         hp -= damage;
         hits.push_back({act.AccountId, act.Time, serialNo, damage, score, hp == 0});
         if (hp == 0) hp = FullHp(++serialNo);

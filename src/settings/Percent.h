@@ -15,4 +15,10 @@ constexpr T ToPercent(float scale) {
     return (thousandths + (thousandths % 10 == 9)) / 10;
 }
 
+/// An amount times a scale from the tables, rounded down.
+template <std::integral T>
+constexpr T Scaled(T amount, float scale) {
+    return static_cast<T>(amount * ToPercent<int64_t>(scale) / 100);
+}
+
 }  // namespace game
