@@ -67,7 +67,7 @@ void InviteOnce(Player& player) {
     ties.SettledUntil = player.Now;
     for (uint32_t number = kFirst; number < kGuilds; ++number) {
         const Guid guildId = GuildId(number);
-        if (!player.HasLevel(GuildProcess::GetGuildLevelLimit(SettingsOf(player, guildId).LevelLimitStepType))) continue;
+        if (!HasLevelFor(player, guildId, player.Id())) continue;
         ties.Asked.Add(
             New<GuildMemberData>({.GuildId = guildId, .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now}));
         return;
@@ -128,6 +128,10 @@ bool IsFull(Player& player, const Guid& guildId) {
     return MembersOf(player, guildId).Count() >= player.Parameter(GuildMemberMax);
 }
 
+bool HasLevelFor(Player& player, const Guid& guildId, const Guid& who) {
+    return LevelOf(player, who) >= GuildProcess::GetGuildLevelLimit(SettingsOf(player, guildId).LevelLimitStepType);
+}
+
 void JoinGuild(Player& player, const Guid& guildId, DateTime time) {
     EnterGuild(player, guildId);
     Announce(player, guildId, kHasJoined, player.Id(), time);
@@ -148,8 +152,8 @@ void Admit(Player& player, const Guid& who, DateTime time) {
 
 void ReceiveApplication(Player& player, const Guid& who, DateTime time) {
     const GuildData guild = SettingsOf(player, OwnMembership(player)->GuildId);
-    const bool isWelcome = guild.JoinConditionType != GuildJoinConditionType::Invite && !IsFull(player, guild.Id) &&
-                           ProfileOf(player, who).Lv >= GuildProcess::GetGuildLevelLimit(guild.LevelLimitStepType);
+    const bool isWelcome =
+        guild.JoinConditionType != GuildJoinConditionType::Invite && !IsFull(player, guild.Id) && HasLevelFor(player, guild.Id, who);
     if (!isWelcome) return;
     if (guild.JoinConditionType == GuildJoinConditionType::Free) return Admit(player, who, time);
     SetMembership(player, who, Joiner, time);

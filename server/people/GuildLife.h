@@ -15,6 +15,8 @@ inline GuildTies& TiesOf(Player& player) {
 inline constexpr Phrase kHasLeft {"{0} has left the guild.", "{0}離開了公會。", "{0}さんがギルドを離れました。"};
 
 bool IsFull(Player& player, const Guid& guildId);
+/// Whether somebody has the level that the guild asks for.
+bool HasLevelFor(Player& player, const Guid& guildId, const Guid& who);
 /// Adds a message of the guild itself. `{0}` in the phrase becomes the person's name.
 void Announce(Player& player, const Guid& guildId, const Phrase& phrase, const Guid& who, DateTime time);
 /// Makes the player a member of the guild, and announces it.

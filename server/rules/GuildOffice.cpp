@@ -1,5 +1,4 @@
 #include "protocol/Guilds.h"
-#include "rules/guilds/GuildProcess.h"
 #include "server/people/GuildDays.h"
 #include "server/people/GuildLife.h"
 #include "server/rules/Guild.h"
@@ -65,11 +64,6 @@ void RejectApplicant(Player& player, const C2M_JoinRejectGuild& request, M2C_Joi
     place.GuildId = {};
     place.MemberType = Member;
     reply.Data = LoadGuild(player);
-}
-
-/// Whether somebody has the level that the guild asks for.
-bool HasLevelFor(Player& player, const Guid& guildId, const Guid& who) {
-    return LevelOf(player, who) >= GuildProcess::GetGuildLevelLimit(SettingsOf(player, guildId).LevelLimitStepType);
 }
 
 void SearchPlayer(Player& player, const C2M_SearchPlayerForGuild& request, M2C_SearchPlayerForGuild& reply) {
