@@ -7,7 +7,6 @@
 #include "server/people/Habits.h"
 #include "server/rules/Login.h"
 #include "server/rules/Sprint.h"
-#include "settings/RowSearch.h"
 
 namespace server {
 
@@ -57,11 +56,13 @@ bool IsLinked(const Ref<CallLink>& link) {
     return link->LinkedAt != DateTime();
 }
 
-/// The player and somebody else may have asked each other, until one accepts.
+/// The link that the player has asked somebody for (`isOwn`), or that this person has asked the player for; null without one. Both may
+/// exist until one is accepted.
 Ref<CallLink> LinkWith(Player& player, const Guid& who, bool isOwn) {
-    return FirstRowWhere(LinksOf(player), [&](const Ref<CallLink>& link) { return link->Who == who && link->IsOwn == isOwn; });
+    return Find(LinksOf(player), &CallLink::Who, who, &CallLink::IsOwn, isOwn);
 }
 
+/// Links the two, and removes the request that the other one of them may have made.
 void Confirm(Player& player, const Ref<CallLink>& link, DateTime when) {
     link->LinkedAt = when;
     LinksOf(player).RemoveIf([&](const Ref<CallLink>& other) { return other->Who == link->Who && other != link; });

@@ -9,7 +9,6 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/equips/EquipRows.h"
-#include "rules/events/ActivityRewardRows.h"
 #include "rules/events/VoteRows.h"
 #include "rules/explores/ExploreRows.h"
 #include "rules/explores/ExploreRuns.h"
