@@ -45,10 +45,6 @@ bool IsClosed(const BannerActivityListData& banner) {
     return banner.CloseType == CloseType::商店購買 && Service<IAPShopManager>().GetCanBuyAmount(*id, 1) == 0;
 }
 
-bool IsListed(const BannerActivityListData& banner, DateTime utcNow) {
-    return Runs(banner, utcNow) && !IsClaimedOut(banner) && !IsClosed(banner);
-}
-
 }  // namespace
 
 void BannerManager::LoadData(const Array<Ref<BannerAnnouncementData>>& announcements,
@@ -77,7 +73,7 @@ void BannerManager::UpdateData(bool clear, const Array<Ref<BannerActivityListDat
 
 Array<Ref<BannerActivityListData>> BannerManager::GetActivityListDatas() const {
     DateTime now = GData::ServerTime();
-    auto shown = _activityLists.Where([&](const auto& banner) { return IsListed(banner, now); });
+    auto shown = _activityLists.Where([&](const auto& banner) { return Runs(banner, now) && !IsClaimedOut(banner) && !IsClosed(banner); });
     std::ranges::stable_sort(shown, std::greater(), [](const auto& banner) { return std::pair(banner->Order, banner->UniqueId); });
     return shown;
 }
@@ -90,12 +86,13 @@ bool BannerManager::AnnouncementTip(const Func<bool(AnnouncementShowType)>& fits
     });
 }
 
+bool BannerManager::IsNew(const BannerActivityListData& banner) {
+    return banner.ShowNew && !PlayerPrefsManager::HadReadActivityList(banner.UniqueId);
+}
+
 bool BannerManager::ActivityListTip(const Array<ActivityListShowType>& types) const {
-    DateTime now = GData::ServerTime();
-    return std::ranges::any_of(_activityLists, [&](const auto& entry) {
-        return entry->ShowNew && (types.IsNull() || types.Contains(entry->ShowType)) &&
-               !PlayerPrefsManager::HadReadActivityList(entry->UniqueId) && IsListed(*entry, now);
-    });
+    return std::ranges::any_of(GetActivityListDatas(),
+                               [&](const auto& banner) { return IsNew(*banner) && (types.IsNull() || types.Contains(banner->ShowType)); });
 }
 
 Array<Ref<BannerActivityListData>> BannerManager::RunningEvents() const {

@@ -23,7 +23,9 @@ public:
     /// The banners to show now, in their order: those that run and still have something for the player.
     Array<Ref<BannerActivityListData>> GetActivityListDatas() const;
 
-    // Whether a running entry is marked as new and was not read yet. Without an argument, any type counts.
+    /// Whether the banner is marked as new and was not read yet.
+    static bool IsNew(const BannerActivityListData& banner);
+    // Whether there is such an announcement or banner to show now. Without an argument, any type counts.
     bool AnnouncementTip(const Func<bool(AnnouncementShowType)>& fits = {}) const;
     bool ActivityListTip(const Array<ActivityListShowType>& types = nullptr) const;
 

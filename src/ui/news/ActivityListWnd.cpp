@@ -71,7 +71,7 @@ void ActivityListObj::SetData(const BannerActivityListData& banner, const Asset<
     _banner->sprite = bannerPicAtlas ? bannerPicAtlas->Find(banner.BannerPic) : nullptr;
     _banner->Object().SetAnchorPosition({isSelected ? _selectShift : 0, 0});
     _select->Show(isSelected);
-    _hit->Show(banner.ShowNew && !PlayerPrefsManager::HadReadActivityList(banner.UniqueId));
+    _hit->Show(BannerManager::IsNew(banner));
 }
 
 COMPONENT_FIELDS(ActivityListWnd::ShopBtn, _buyObj, _buyComplete, _buyBtn, _price)

@@ -2,7 +2,6 @@
 
 #include "core/GData.h"
 #include "core/Tables.h"
-#include "core/prefs/PlayerPrefsManager.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/events/ActivityAdd.h"
@@ -12,6 +11,7 @@
 #include "rules/towers/TowerRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/ActivityAddManager.h"
+#include "state/managers/BannerManager.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/PVPManager.h"
 #include "state/managers/StageManager.h"
@@ -129,9 +129,7 @@ AdventureMode AdventureMode::Pvp3v3() {
 }
 
 AdventureMode AdventureMode::Events() {
-    auto isNew = [](const Ref<BannerActivityListData>& event) {
-        return event->ShowNew && !PlayerPrefsManager::HadReadActivityList(event->UniqueId);
-    };
+    auto isNew = [](const Ref<BannerActivityListData>& event) { return BannerManager::IsNew(*event); };
     return {.HasTip = std::ranges::any_of(LogoMenuWnd::GetShowData(), isNew), .Icon = GetBtnIcon(StageAreaIconType::Arrive)};
 }
 
