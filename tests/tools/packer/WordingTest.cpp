@@ -35,7 +35,7 @@ void Collect(const std::string& file, pugi::xml_node table, std::vector<Wording>
     }
 }
 
-/// Calls `read` for each table of the sample world, and for the texts of stories and drawings.
+/// Calls `read` for each table of the sample world, and for the texts of stories, drawings and the start.
 template <class F>
 void ForEachTable(F read) {
     const std::string folder = "content/Assets/Resources/setting/tw";
@@ -47,7 +47,7 @@ void ForEachTable(F read) {
         table.load_buffer(xml.View().data(), xml.Length());
         read(file, table.document_element());
     }
-    for (const char* stories : {"content/Art", "content/Assets/DialogXml"}) {
+    for (const char* stories : {"content/Art", "content/Assets/DialogXml", "content/Assets/Resources/LocalSetting"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(stories)) {
             pugi::xml_document table;
             if (entry.path().extension() == ".xml" && table.load_file(entry.path().c_str()))

@@ -142,6 +142,12 @@ TEST_F(Exploring, AllGoAtOnceButNotToALockedPlace) {
     for (uint32_t id : ids) EXPECT_TRUE(RecordOf(id)->HeroIds.IsEmpty());
 }
 
+TEST_F(Exploring, APlaceThatAsksForAQuestStaysLocked) {
+    const ExploreSetting place {{.OpenCond1 = ExploreOpenCond::ClearQuest, .OpenCondPar1 = 2014}};
+    EXPECT_TRUE(ExploreFacts::CheckExploreLock(place));
+    EXPECT_TRUE(ExploreFacts::LockText(place).StartsWith("Finish the quest: "));
+}
+
 TEST_F(Exploring, ARefusalIsTold) {
     Server.Reply<C2M_ExploreStart>({.Result = ExploreProtocolResultType::OverMaxReservationsAmount});
     Depart();
