@@ -12,10 +12,10 @@ ENUM(PointerKind)
 /// What a mouse or a finger did to an object; see `SceneObject::Pointer`.
 struct PointerEvent {
     PointerKind Kind = PointerKind::Click;
-    Vector2 Position;    // in pixels
-    Vector2 Delta;       // since the last event, in pixels
-    Vector2 DeltaUnits;  // the same in units of the canvas
-    bool Dragging = false;
+    Vector2 Position;             // in pixels
+    Vector2 Delta;                // since the last event, in pixels
+    Vector2 DeltaUnits;           // the same in units of the canvas
+    bool Dragging = false;        // in `Up`, also true when the press was cut short
     Handle<SceneObject> Pressed;  // the object that got the press
     Handle<engine::Camera> Camera;
     int32_t Finger = 0;

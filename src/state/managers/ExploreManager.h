@@ -16,8 +16,8 @@ public:
 
     void LoadData(int32_t maxExploreHeroAmount, const Array<Ref<ExploreData>>& datas);
     void UpdateData(const Array<Ref<ExploreData>>& datas);
-    /// Sets or cancels the device's notification as the player's options say. When the next one would come in
-    /// a quiet night, an earlier one stays.
+    /// Sets or cancels the device's notification as the player's options say. If they forbid the next one because it would come at night,
+    /// an earlier one stays.
     void UpdateNotification() const;
 
     /// How many heroes may be away at once.

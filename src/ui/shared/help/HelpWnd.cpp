@@ -95,8 +95,8 @@ Routine RecordFirstVisit(DispersionGuideFlagType flag, WndGroupValueType valueTy
         callBack();
         co_return;
     }
-    // A press would lead away, and the help would open over the next window. No longer than that: a window that opens meanwhile may ask
-    // whether to load its archive again.
+    // A press would lead away, and the help would open over the next window. Presses are ignored for half a second only, since a window
+    // that opens meanwhile may ask whether to load its archive again.
     RestPresses(0.5, 0);
     // A window asks for its help while it is still opening, and has to be there first.
     while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};

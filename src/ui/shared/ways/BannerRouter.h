@@ -20,7 +20,7 @@ struct BannerRouter {
         Ref<ReturnTarget> EventWayBack {};
     };
 
-    /// Also marks the banner as read, unless it leads nowhere, like one that sells packs.
+    /// Also marks the banner as read, unless it sells packs or lacks the id that it needs.
     static void Go(const Ref<BannerActivityListData>& data, const Options& options);
     /// Opens a reward event, or tells why it is closed. Null does nothing.
     static void GoToRewardEvent(Row<ActivityRewardGroupSetting> event, const Ref<ReturnTarget>& back = {});
