@@ -19,12 +19,20 @@ void RankingPlayerPage::Init() {
     _historyBtn->Click.Add({this, [this] {
         Ask(this, New<C2M_PlayerHistoryRankingLoad>({.LoadRecord = true}), &RankingPlayerPage::HistoryRecv, _historyBusy);
     }});
-    _tabs.OnShow = {this, [this](PlayerPageType) { UpdatePage(); }};
+    _tabs.OnShow = {this, [this](PlayerPageType) { ShowTab(); }};
     _tabs.Bind(_tabBtns, {{Top50}, {Self}});
     _tabs.Select(Top50);
 }
 
 void RankingPlayerPage::UpdatePage() {
+    if (!_scroller->IsShown()) ShowTab();
+}
+
+void RankingPlayerPage::OnLeft() {
+    _scroller->Hide();  // whoever comes back finds the list at its beginning
+}
+
+void RankingPlayerPage::ShowTab() {
     const auto loaded = _datas.find(_tabs.Selected());
     _scroller->Show(loaded != _datas.end());
     if (loaded == _datas.end()) {
@@ -42,7 +50,7 @@ void RankingPlayerPage::RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply) {
     Array<Ref<PlayerRankingData>> datas = reply->RankingDatas;
     std::ranges::stable_sort(datas, {}, [](const Ref<PlayerRankingData>& data) { return data->Rank; });
     _datas[_asked] = datas;
-    UpdatePage();
+    ShowTab();
 }
 
 void RankingPlayerPage::HistoryRecv(Ref<M2C_PlayerHistoryRankingLoad> reply) {

@@ -18,6 +18,7 @@ public:
 protected:
     void Init() override;
     void UpdatePage() override;
+    void OnLeft() override;
 
 private:
     Array<Handle<TabButtonObj>> _tabBtns;
@@ -30,6 +31,8 @@ private:
     PlayerPageType _asked {};                                        // the tab that was requested last
     Busy _busy, _historyBusy;
 
+    /// Lists the rows of the selected tab, or requests them.
+    void ShowTab();
     void RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply);
     void HistoryRecv(Ref<M2C_PlayerHistoryRankingLoad> reply);
 };

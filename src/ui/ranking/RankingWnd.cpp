@@ -73,6 +73,10 @@ void RankingWnd::SetData(RankingType tarType, const Ref<ReturnTarget>& back) {
     ShowTabs();
 }
 
+void RankingWnd::OnOutdated() {
+    if (_news.Missed()) _tabs.Refresh();  // the page asks again if the reply to its first request was lost
+}
+
 void RankingWnd::InitPages() {
     auto setUp = [this](RankingPVPPage& page, Row<PVPSetSetting> set) {
         if (set) page.SetArena(set->Id, Loaded<SpriteAtlas>(GameDefine::PVPRankAtlasPath(set->RankAtlasName)));

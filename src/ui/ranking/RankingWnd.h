@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/MissedNews.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/tabs/TabSet.h"
 
@@ -31,6 +32,9 @@ public:
     static Array<Text> Assets(RankingType, const Ref<ReturnTarget>&);
     void SetData(RankingType tarType, const Ref<ReturnTarget>& back);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<Image> _bg;
     Handle<SceneObject> _ani;
@@ -41,6 +45,7 @@ private:
     Handle<TabPage> _playerPage, _guildPage, _selfGuildPage;
     Handle<DamageRankingPage> _maxDmgPage, _totalDmgPage, _maxDmgArrivePage, _totalDmgArrivePage;
     TabSet<RankingType> _tabs;
+    MissedNews _news;
 
     void InitPages();
     /// Shows the tabs that there are now. The window can also open on a ranking without one.

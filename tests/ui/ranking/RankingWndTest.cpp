@@ -1,3 +1,4 @@
+#include "core/MissedNews.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "engine/scroll/ScrollList.h"
@@ -11,6 +12,7 @@
 #include "state/LoginManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Alerts.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/guild/checkin/GuildCheckInWnd.h"
@@ -214,4 +216,31 @@ TEST_F(Rankings, ATeamIsAsStrongInOneRankingAsInAnother) {
         EXPECT_EQ(power(), inArena);
         PressBack();
     }
+}
+
+TEST_F(Rankings, ARankingComesAfterATimeOutToo) {
+    auto open = [this]<class Request>(RankingWnd::RankingType type, Request) {
+        Server.Ignore<Request>();
+        RankingWnd::Create(type);
+        Pass(11);
+        Server.Restore<Request>();
+        TakeAlert(*this);
+        Pass(2);
+    };
+    open(PVP, C2M_PVPRankingLoad());
+    EXPECT_GT(ListOf<RankingPVPPage>("_rankList").CellCount(), 0);
+    open(Guild, C2M_LoadGuildWarRanking());
+    EXPECT_GT(ListOf<RankingGuildPage>("_topList").CellCount(), 0);
+    open(Player, C2M_PlayerRankingLoad());
+    ScrollList& players = ListOf<RankingPlayerPage>("_scroller");
+    players.JumpTo(players.CellCount() - 1);
+    const float place = players.Position();
+    EXPECT_GT(place, 0);
+    MissedNews::Note();
+    Window::Outdate();
+    Pass(0.2);
+    EXPECT_EQ(players.Position(), place);
+    PressWord("Ranking.Guilds");
+    PressWord("Ranking.Players");
+    EXPECT_EQ(players.Position(), 0) << "after a visit to another ranking";
 }
