@@ -24,7 +24,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(TitleControl, _mainCanvas)
+COMPONENT_FIELDS(TitleControl, _mainCanvas, _connectingObj)
 static const Steering controlSteers {TitleControl::StaticInfo()};
 
 static constexpr uint32_t kOkWord = 14, kNoUser = 25, kNoticeWord = 32;  // of the local texts
@@ -53,6 +53,7 @@ Routine TitleControl::OnStart() {
 
 void TitleControl::End(const Text& title, const Text& comment, const Text& button) {
     Log::Error(comment);
+    _connectingObj->Hide();
     AlertWnd::Create(title, comment, button, &Application::Quit);
     _hasEnded = true;
 }
@@ -102,6 +103,7 @@ Routine TitleControl::GetCurrentUser() {
 Routine TitleControl::ServerStatusDetect() {
     ServerStatusDetectOverlay::ServerStatus check;
     co_await check.RunCheck(this, PlayerPrefsManager::PlayerAccount.Get());
+    _connectingObj->Hide();
     _hasEnded = check.Status != ServerStatusDetectOverlay::ServerStatus::StatusType::None;
 }
 

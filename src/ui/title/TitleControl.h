@@ -18,6 +18,7 @@ protected:
 
 private:
     Handle<SceneObject> _mainCanvas;
+    Handle<SceneObject> _connectingObj;        // until a load screen shows the progress
     Handle<SettingLoadScreen> _settingScreen;  // the background until the archives are loaded
     Handle<InputAccountScreen> _accountScreen;
     Text _firstGetToken = "";  // of the publisher, for the login

@@ -23,6 +23,7 @@
 #include "tests/driver/BareClient.h"
 #include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
+#include "ui/title/TitleControl.h"
 
 using namespace game;
 
@@ -168,6 +169,16 @@ class BadPublisher final : public QTMHelper {
     Routine WaitForGetCurrentUser(Action<const UserData*>, Action<const Text&> onError) override {
         onError("no user");
         co_return;
+    }
+};
+
+class SlowPublisher final : public QTMHelper {
+public:
+    static inline bool HasAnswered = false;
+
+private:
+    Routine WaitForGetCurrentUser(Action<const UserData*>, Action<const Text&>) override {
+        co_await Until {[] { return HasAnswered; }};
     }
 };
 
@@ -352,6 +363,21 @@ TEST_F(Start, EndsThePreviousSession) {
     Begin();
     EXPECT_FALSE(game::Network::Instance->IsOpen());
     EXPECT_EQ(GoOn(), "login");
+}
+
+TEST_F(Start, ShowsThatItWaitsForTheServers) {
+    for (const char* end : {"1 archives", "closed"}) {
+        if (end == Text("closed")) Web["env"] = BytesOf(R"({"state": "0", "notice": "closed"})");
+        QTMHelper::Instance = std::make_unique<SlowPublisher>();
+        SlowPublisher::HasAnswered = false;
+        Begin();
+        const Handle<SceneObject> lantern = FieldOf<SceneObject>(World::FindFirst<TitleControl>(), "_connectingObj");
+        Engine.Step(100);
+        EXPECT_TRUE(lantern->IsShown());
+        SlowPublisher::HasAnswered = true;
+        EXPECT_EQ(Wait(), end);
+        EXPECT_FALSE(lantern->IsShown());
+    }
 }
 
 TEST_F(Start, SayingNoQuits) {
