@@ -95,10 +95,9 @@ Routine LoginWnd::OnStart() {
     Game::GetRequiredService<AudioManager>().PlayBgm(_bgmAudio);
     const Action<> bindBackKey {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }};
     GData::PermanentControl->OutSoliderMask(bindBackKey);
-    if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) co_return;
-    const ConnectingOverlay overlay;
-    _userQuery = Start(GetCurrentUser({}));
-    co_await Until {[this] { return CanStart(); }};
+    if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) return {};
+    _loginRoutine = Start(AskForUser({}));
+    return {};
 }
 
 bool LoginWnd::CanStart() const {
@@ -130,6 +129,17 @@ Routine LoginWnd::GetCurrentUser(Action<const Text&> onError) {
     return QTMFacade::Get().WaitForGetCurrentUser({this, take}, std::move(onError));
 }
 
+Routine LoginWnd::AskForUser(Action<const Text&> onError) {
+    _userQuery = Start(GetCurrentUser(std::move(onError)));
+    for (std::optional<ConnectingOverlay> overlay; _userQuery.IsRunning(); co_await NextFrame()) {
+        if (QTMFacade::MayPageBeClosed()) {
+            overlay.reset();
+        } else if (!overlay) {
+            overlay.emplace();
+        }
+    }
+}
+
 void LoginWnd::GameStartBtnClick() {
     if (!QTMFacade::Get().IsMarivel() && !PlayerPrefsManager::IsArgeeService.Get()) {
         return AlertTermsOfService::Create({this, [this] {
@@ -144,14 +154,16 @@ void LoginWnd::GameStartBtnClick() {
 }
 
 Routine LoginWnd::LoginRoutine() {
-    _userQuery = Start(GetCurrentUser([](const Text&) { AlertWnd::Create(kNoUser, 0, &Application::Quit); }));
-    co_await _userQuery;
+    co_await AskForUser([](const Text&) { AlertWnd::Create(kNoUser, 0, &Application::Quit); });
     if (_userQuery.Outcome() == RoutineOutcome::Failed) co_return;
     Service<Character>().SetPlatform(QTMFacade::GetPlatform());
 
     Handle<Network> network = Game::GetService<Network>();
     if (!network) co_return;
-    co_await network->Connect();
+    {
+        const ConnectingOverlay overlay;
+        co_await network->Connect();
+    }
     if (!network->Connected()) {
         Log::Warning("Network not connected.");
         AlertWnd::Create(kNotConnected);
@@ -185,6 +197,7 @@ bool LoginWnd::ClientLoginRecv(const Ref<M2C_ClientLogin>& receive) {
 }
 
 Routine LoginWnd::WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol) {
+    const ConnectingOverlay overlay;
     const WaitToLoginDataReady data;
     const double end = Clock::RealNow() + Network::LoginDataSeconds;
     const Network& network = Service<Network>();

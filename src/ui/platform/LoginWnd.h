@@ -46,6 +46,8 @@ private:
     void ShowInviteId();
     /// Stores the account and the token of the publisher's user.
     Routine GetCurrentUser(Action<const Text&> onError);
+    /// Runs `GetCurrentUser` under the connecting overlay. While the player may have closed the login page, the start button is free.
+    Routine AskForUser(Action<const Text&> onError);
 
     Routine LoginRoutine();
     /// False when the server refuses the login.

@@ -1,5 +1,6 @@
 #include "core/Doors.h"
 #include "core/GameDefine.h"
+#include "core/LoadMask.h"
 #include "core/ServerOption.h"
 #include "core/Widgets.h"
 #include "core/platform/PlatformNative.h"
@@ -31,6 +32,7 @@ protected:
         Click<LoginWnd>("_gameStartBtn");
         Pass(1);
     }
+    static bool ShowsThatItWaits() { return World::FindFirst<LoadMask>()->IsConnecting(); }
     void ExpectThatItWorksNow() {
         EXPECT_EQ(Arrivals, 0);
         Start();
@@ -141,6 +143,20 @@ TEST_F(Login, ThePageMayBeClosedOrBringNoToken) {
     EXPECT_EQ(Arrivals, 1);
 }
 
+TEST_F(Login, ShowsThatItWaitsButNotWhileThePlayerIsAtThePage) {
+    HoldPages();
+    Open();
+    Start();
+    EXPECT_TRUE(ShowsThatItWaits());
+    Pass(novakit::DeepLink::kSecondsToShowOne);
+    EXPECT_FALSE(ShowsThatItWaits());
+    EXPECT_TRUE(CanPress("_gameStartBtn"));
+    Scripted = {{"/api/getUserInfo", {.Result = HttpResult::Running}}};
+    Return(TakePage(), "token=slow");
+    EXPECT_TRUE(ShowsThatItWaits());
+    EXPECT_FALSE(CanPress("_gameStartBtn"));
+}
+
 TEST_F(Login, TheServerMayBeOutOfReach) {
     Open();
     for (const HttpAnswer& failure : {Silence(), Says("nonsense")}) {
@@ -188,6 +204,7 @@ TEST_F(Login, TheServerMayFallSilent) {
     // A success without an account, and without the player's records behind it.
     Server.Reply<C2M_ClientLogin>({});
     Start();
+    EXPECT_TRUE(ShowsThatItWaits());
     Engine.Advance(0, 60);
     EXPECT_EQ(TakeAlert(), GetString(1006));
     Start();

@@ -66,6 +66,7 @@ public:
     ~Page() { Application::LinkOpened.Remove(_subscription); }
 
     const Text ReturnAddress;
+    bool IsAwaited = false;  // not while its answer is being checked
 
     bool HasReturned() const { return !_returns.IsEmpty(); }
     bool IsOlderThan(double seconds) const { return Clock::HasPassed(_opened + seconds, Clock::RealNow()); }
@@ -97,12 +98,14 @@ std::shared_ptr<DeepLink::Page> DeepLink::Open(const Text& purpose, const MakeAd
 
 bool DeepLink::MayBeClosed() const {
     const std::shared_ptr<Page> page = _last.lock();
-    return page && page->IsOlderThan(kSecondsToShowOne);
+    return page && page->IsAwaited && page->IsOlderThan(kSecondsToShowOne);
 }
 
 Routine DeepLink::Return(std::shared_ptr<Page> page, Text& returned) const {
     const auto isReplaced = [&] { return _last.lock() != page; };
+    page->IsAwaited = true;
     co_await Until {[&] { return page->HasReturned() || isReplaced(); }};
+    page->IsAwaited = false;
     returned = isReplaced() ? Text() : page->TakeReturn();
 }
 
