@@ -1,6 +1,7 @@
 #include "server/rules/Purchases.h"
 
 #include "libs/utilities/Json.h"
+#include "rules/account/FatigueProcess.h"
 #include "rules/draw/DrawCardRows.h"
 #include "rules/events/CumulativeStoredRows.h"
 #include "rules/purchases/IAPProcess.h"
@@ -209,21 +210,31 @@ void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_Cross
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
 }
 
-/// When a card that raises the limit of AP ends, more points can be missing than the pool holds. Without this, the next point would come
-/// only after those.
-void RecoverFromZero(Player& player) {
-    if (player.AP() == 0) player.SetAP(0);
+/// When a card that raises the limit of AP ends, more points can be missing than the pool still holds. From that moment on they recover as
+/// from 0, also while the player is away. Without this, the next point would come only after the surplus.
+void LowerLimits(Player& player) {
+    for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
+        const Row<IAPSetting> card = player.Product(held->IAPId);
+        if (!card) continue;
+        const bool isProtected = card->Effect == IAPEffect::PeriodTicket;
+        const DateTime end =
+            VIPProcess::GetExpireTime(player.Tables, player.Now, held->StartTime, card->VIPEffectDay(), held->StackCount, isProtected);
+        if (end > player.Now || held->UpdateTime >= end) continue;
+        held->UpdateTime = end;  // not now, or the client wouldn't ask for its refresh on the next day
+        DateTime& fullTime = player.Get<M2C_LoadFatigue>()->Data->APFullTime;
+        fullTime = std::min(fullTime, end.AddMinutes(FatigueProcess::NeedTimePerRecoverOneAP(player.Tables) * player.MaxAP()));
+    }
 }
 
 void Welcome(Player& player, LoginResultData& result) {
     result.NeedCheckIap = static_cast<bool>(PaidProduct(player));
     SendDailyBenefits(player);
-    RecoverFromZero(player);
+    LowerLimits(player);
 }
 
 const Rules rules {CheckIAPShop, IAPFree, PayWithCoins, ReceiveQTMPayment, CrossDayRefreshVIP};
 const OnLogin onLogin {Welcome};
-const OnTimePasses onTimePasses {[](Player& player, DateTime) { RecoverFromZero(player); }};
+const OnTimePasses onTimePasses {[](Player& player, DateTime) { LowerLimits(player); }};
 
 }  // namespace
 

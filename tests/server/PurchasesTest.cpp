@@ -100,7 +100,23 @@ TEST_F(Purchases, StaminaStillRecoversWhenACardThatRaisedItsLimitHasEnded) {
         goOn();
         Server.Advance(TimeSpan::Minutes(5));
         EXPECT_EQ(Server.Player().AP(), 1);
+
+        Server.Change([](Player& player) { player.SetAP(0); });
+        goOn();
+        Server.Advance(TimeSpan::Minutes(5));
+        EXPECT_EQ(Server.Player().AP(), 1) << "What is spent after the card's end recovers no faster.";
     }
+}
+
+TEST_F(Purchases, StaminaRecoversFromTheEndOfACardAlsoForWhoeverIsAway) {
+    const Row<IAPSetting> card = FirstProductWith(IAPEffect::MonthCard);
+    Server.Change([](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Clear(); });
+    Pay(Token, card->ProductId);
+    Server.Advance(TimeSpan::Days(card->VIPEffectDay()) - TimeSpan::Minutes(1));
+    Server.Change([](Player& player) { player.SetAP(0); });
+    Server.Advance(TimeSpan::Minutes(1) + TimeSpan::Hours(5));
+    Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash(), .Token = Token}));
+    EXPECT_EQ(Server.Player().AP(), 60);
 }
 
 TEST(PagePayment, OutlivesTheProgramAndIsGrantedOnce) {
