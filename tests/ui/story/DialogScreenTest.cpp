@@ -1,4 +1,5 @@
 #include "core/Doors.h"
+#include "core/EscapeManager.h"
 #include "core/PermanentControl.h"
 #include "core/SolidColorMask.h"
 #include "core/Widgets.h"
@@ -13,6 +14,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
 #include "tests/ui/story/Theater.h"
+#include "ui/profile/SettingWnd.h"
 #include "ui/story/DialogHero.h"
 #include "ui/story/RubyText.h"
 
@@ -246,6 +248,17 @@ TEST_F(Story, WheelAndControlKeyMoveOn) {
     PostInput({InputEvent::KeyDown, Key::RightControl, 0, {}, {}});
     Pass(1);
     EXPECT_EQ(Said(), "line 4");
+}
+
+TEST_F(Story, TheWheelMovesNothingUnderTheOptions) {
+    Play({Line(1), Line(2)});
+    Push("_setBtn");
+    ASSERT_TRUE(Shown<SettingWnd>());
+    Wheel(-1);
+    EXPECT_EQ(Said(), "line 1");
+    Click<SettingWnd>("_closeBtn");
+    Wheel(-1);
+    EXPECT_EQ(Said(), "line 2");
 }
 
 TEST_F(Story, BacklogOpensAtItsNewestLineAndSpeaksAgain) {

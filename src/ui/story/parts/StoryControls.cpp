@@ -22,6 +22,7 @@ const std::array<StoryControls::AutoSpeed, 6> StoryControls::kAutoSpeeds {{
 }};
 
 void StoryControls::Begin() {
+    _back = EscapeManager::Entry(Action<>());
     _menuBtn->Click.Add({this, [this] { _btnGrid->Show(!_btnGrid->IsShown()); }});
     _openLogBtn->Click.Add({&Screen(), &DialogScreen::OpenLogWnd});
     _hideInterfaceBtn->Click.Add({this, &StoryControls::ClickHideInterface});
@@ -36,6 +37,11 @@ void StoryControls::Begin() {
         }});
     }
     SetAutoBtn(DialogScreen::DialogAuto.Get());
+}
+
+void StoryControls::GiveBack() {
+    _back = {};
+    Clock::SetScale(1);
 }
 
 // Automatic play
@@ -84,6 +90,10 @@ void StoryControls::ClickShowInterface() {
 // Keys and the wheel
 
 void StoryControls::OnFrame() {
+    if (_back && !_back.IsOnTop()) {  // the options or an alert lie over the story
+        _ctrlDown = false;
+        return;
+    }
     if (Keys::WentDown(Key::LeftControl) || Keys::WentDown(Key::RightControl)) StartCtrlDown();
     if (Keys::WentUp(Key::LeftControl) || Keys::WentUp(Key::RightControl) || Keys::Wheel() != 0) _ctrlDown = false;
     if (_logWndArea->IsShown()) {

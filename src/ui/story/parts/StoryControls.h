@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/EscapeManager.h"
 #include "ui/story/parts/StoryPart.h"
 
 namespace game {
@@ -13,7 +14,7 @@ public:
     bool IsMovingOn() const;
     void StopAuto();
     void Begin() override;
-    void GiveBack() override { Clock::SetScale(1); }
+    void GiveBack() override;
 
 protected:
     void OnFrame() override;
@@ -23,6 +24,7 @@ private:
     Handle<Button> _menuBtn, _openLogBtn, _hideInterfaceBtn, _showInterfaceBtn, _setBtn;
     Handle<Button> _autoOffBtn, _autoOnX07Btn, _autoOnX1Btn, _autoOnX2Btn, _autoOnX3Btn, _autoOnX4Btn;
     bool _ctrlDown = false;
+    EscapeManager::Entry _back;  // has no action; it is on top unless something lies over the story
 
     struct AutoSpeed {
         int32_t Setting;
