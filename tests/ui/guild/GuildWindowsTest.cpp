@@ -264,6 +264,18 @@ TEST_F(HomeClient, WhoIsLetInOrSentAwayMeanwhileSeesThat) {
     EXPECT_TRUE(CanPress(CellOf<GuildNonePage>("_scroller", 0)));
 }
 
+TEST_F(HomeClient, ASearchThatFindsNoGuildSaysSo) {
+    GuildWnd::Create();
+    const Text note = GetString(TextId("Guild.NoneFound"));
+    EXPECT_FALSE(Sees(note));
+    Press("_searchGuildBtn");
+    Type("_nameInput", "Nowhere");
+    Click<GuildSearchWnd>("_sureBtn");
+    EXPECT_TRUE(Sees(note));
+    Press("_refreshBtn");
+    EXPECT_FALSE(Sees(note));
+}
+
 TEST_F(HomeClient, ARefusedPokeSaysWhy) {
     GuildWorld world(*this, Member);
     const Ref<GuildMemberClient> self = world.Data->Members.First();

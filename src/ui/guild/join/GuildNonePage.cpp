@@ -20,7 +20,7 @@ namespace game {
 
 COMPONENT_FIELDS(GuildNonePage, HeroPicId, _heroPicObj, _heroName, _guildLimitTimeCreate, _guildLimitTimeJoin, _scroller, _cellTemplate,
                  _searchGuildBtn, _numSortBtn, _refreshBtn, _filterBtn, _createAddBtn, _tabBtns, _numSortTags, _atmosphereTags,
-                 _joinConditionTags, _guildLimitTimeLocks, _noDataTip, _joinNote)
+                 _joinConditionTags, _guildLimitTimeLocks, _noDataTip, _noneFoundTip, _joinNote)
 
 static constexpr uint32_t kCanJoinIn = 14219, kCanCreateIn = 14220;
 
@@ -63,14 +63,17 @@ void GuildNonePage::Renew(const Ref<GuildLoadData>& data) {
     UpdateShow(/*keepsPlace=*/true);
 }
 
+bool GuildNonePage::IsBarred() {
+    return Service<AccountExtensionManager>().GuildLimitTime() > GData::ServerTime();
+}
+
 void GuildNonePage::ShowLimitTime() {
-    const DateTime end = Service<AccountExtensionManager>().GuildLimitTime();
-    const bool isBarred = end > GData::ServerTime();
     const auto showLocks = [this](bool shown) {
         for (const Handle<SceneObject>& lock : _guildLimitTimeLocks) lock->Show(shown);
     };
-    showLocks(isBarred);
-    if (!isBarred) return;
+    showLocks(IsBarred());
+    if (!IsBarred()) return;
+    const DateTime end = Service<AccountExtensionManager>().GuildLimitTime();
     Countdown::Start(_guildLimitTimeCreate, end, {.Around = GetString(kCanCreateIn), .Words = &GuildManager::InLargestUnit},
                      {this, [showLocks] { showLocks(false); }});
     Countdown::Start(_guildLimitTimeJoin, end, {.Around = GetString(kCanJoinIn), .Words = &GuildManager::InLargestUnit});
@@ -93,7 +96,9 @@ void GuildNonePage::UpdateShow(bool keepsPlace) {
     _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
     if (!keepsPlace) _showData.StartOver();
     _showData.Update(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
-    _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // has text only while the player may not join
+    const bool findsNone = showsSearch && _showData.Items().IsEmpty();
+    _joinNote->Show(findsNone && IsBarred());
+    _noneFoundTip->Show(findsNone && !IsBarred());
 }
 
 void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {

@@ -37,7 +37,7 @@ private:
     Handle<Button> _searchGuildBtn, _numSortBtn, _refreshBtn, _filterBtn, _createAddBtn;
     Array<Handle<TabButtonObj>> _tabBtns;
     Array<Handle<SceneObject>> _numSortTags, _atmosphereTags, _joinConditionTags, _guildLimitTimeLocks;
-    Handle<SceneObject> _noDataTip, _joinNote;
+    Handle<SceneObject> _noDataTip, _noneFoundTip, _joinNote;
 
     TabSet<NonePageTabBtnType> _tabs;
     ListView<Ref<SearchGuildData>, GuildListObj> _showData;
@@ -47,6 +47,8 @@ private:
     Array<Ref<SearchGuildData>> _searchGuildDatas;
     Busy _busy;
 
+    /// Whether the player has left a guild too recently to join or found another.
+    static bool IsBarred();
     void ShowLimitTime();
     void SetFilter(const GuildFilter& filter, bool largestFirst);
     void UpdateShow(bool keepsPlace = false);
