@@ -9,10 +9,18 @@
 namespace server {
 
 RECORD_FIELDS("Server.GuildTies", GuildTies, Own, Guilds, Moved, Asked, Messages, Seat, SettledUntil)
+RECORD_FIELDS("Server.GuildStay", GuildStay, GuildId, AccountId, Since, Until)
 
 namespace {
 
 using enum GuildMemberType;
+
+/// Of those who have left a guild.
+struct PastStays {
+    Array<Ref<GuildStay>> Stays = Empty;
+    RECORD(PastStays)
+};
+RECORD_FIELDS("Server.PastStays", PastStays, Stays)
 
 // The neighbours with numbers below the rival's are in the first guild. From the rival on they lead a guild each, and from the newcomer on
 // they have none. Passers-by come in blocks, one for each guild but the first. Only the first few of a block are in its guild.
@@ -47,12 +55,12 @@ Array<Guid> PeopleOf(uint32_t guild) {
     return people;
 }
 
-/// The guild and rank that somebody has until the player changes it.
-GuildMemberData HomePlaceOf(const Guid& who) {
+/// The guild and rank that somebody has until the player changes it. Whoever was sent away has none.
+GuildMemberData HomePlaceOf(Player& player, const Guid& who) {
     GuildMemberData place {.AccountId = who, .MemberType = Member, .CreateTime = kFounded};
     const std::optional<uint32_t> number = PersonNumber(who);
     const std::optional<uint32_t> home = number ? HomeOf(*number) : std::nullopt;
-    if (!home) return place;
+    if (!home || Find(player.Kept<PastStays>().Stays, &GuildStay::AccountId, who)) return place;
     place.GuildId = GuildId(*home);
     if (number == PersonAt(*home, 0)) place.MemberType = Leader;
     if (number == PersonAt(*home, 1)) place.MemberType = ViceLeader;
@@ -125,7 +133,7 @@ GuildMemberData MembershipOf(Player& player, const Guid& who) {
     GuildTies& ties = player.Kept<GuildTies>();
     if (who == player.Id()) return ties.Own ? *ties.Own : GuildMemberData {.AccountId = who, .MemberType = Member};
     const auto moved = Find(ties.Moved, &GuildMemberData::AccountId, who);
-    return moved ? *moved : HomePlaceOf(who);
+    return moved ? *moved : HomePlaceOf(player, who);
 }
 
 Array<Guid> MembersOf(Player& player, const Guid& guildId) {
@@ -155,6 +163,7 @@ void EnterGuild(Player& player, const Guid& guildId, GuildMemberType rank) {
             if (MembershipOf(player, who).MemberType == Leader) ChangeMembership(player, who).MemberType = ViceLeader;
         }
     }
+    if (ties.Own) EndStay(player, player.Id());
     ties.Own = guildId.IsEmpty()
                    ? nullptr
                    : New<GuildMemberData>({.GuildId = guildId, .AccountId = player.Id(), .MemberType = rank, .CreateTime = player.Now});
@@ -174,7 +183,35 @@ GuildData& ChangeSettings(Player& player, const Guid& guildId) {
 GuildMemberData& ChangeMembership(Player& player, const Guid& who) {
     Array<Ref<GuildMemberData>>& moved = player.Kept<GuildTies>().Moved;
     if (const auto place = Find(moved, &GuildMemberData::AccountId, who)) return *place;
-    return *moved.Emplace(New(HomePlaceOf(who)));
+    return *moved.Emplace(New(HomePlaceOf(player, who)));
+}
+
+std::vector<GuildStay> StaysIn(Player& player, const Guid& guildId) {
+    std::vector<GuildStay> stays;
+    for (const Guid& who : MembersOf(player, guildId)) stays.push_back({guildId, who, MembershipOf(player, who).CreateTime, player.Now});
+    for (const Ref<GuildStay>& past : player.Kept<PastStays>().Stays) {
+        if (past->GuildId == guildId) stays.push_back(*past);
+    }
+    return stays;
+}
+
+Array<Guid> MatesOf(Player& player, const Guid& who, DateTime time) {
+    auto isThen = [&](const GuildStay& stay) { return stay.Since <= time && time <= stay.Until; };
+    Guid guildId = GuildOf(player, who);
+    for (const Ref<GuildStay>& past : player.Kept<PastStays>().Stays) {
+        if (past->AccountId == who && isThen(*past)) guildId = past->GuildId;
+    }
+    Array<Guid> mates;
+    for (const GuildStay& stay : StaysIn(player, guildId)) {
+        if (isThen(stay)) mates.Add(stay.AccountId);
+    }
+    if (!mates.Contains(who)) mates.Clear();  // had no guild then
+    return mates;
+}
+
+void EndStay(Player& player, const Guid& who) {
+    const GuildMemberData place = MembershipOf(player, who);
+    player.Kept<PastStays>().Stays.Add(New<GuildStay>({place.GuildId, who, place.CreateTime, player.Now}));
 }
 
 }  // namespace server

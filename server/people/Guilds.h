@@ -46,4 +46,17 @@ GuildData& ChangeSettings(Player& player, const Guid& guildId);
 /// For the player there is `OwnMembership`.
 GuildMemberData& ChangeMembership(Player& player, const Guid& who);
 
+/// Somebody's time in a guild. What a member has done for the guild stays when the member leaves.
+struct GuildStay {
+    Guid GuildId, AccountId;
+    DateTime Since, Until;  // now for whoever is still there
+    RECORD(GuildStay)
+};
+/// The stays of all who are or were in the guild, one for each time that they joined.
+std::vector<GuildStay> StaysIn(Player& player, const Guid& guildId);
+/// Everybody who was in the same guild as `who` at that time, also `who`. Empty if `who` had no guild then.
+Array<Guid> MatesOf(Player& player, const Guid& who, DateTime time);
+/// Stores how long a member has been in the guild. To be called before the member leaves.
+void EndStay(Player& player, const Guid& who);
+
 }  // namespace server

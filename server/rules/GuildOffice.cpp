@@ -128,6 +128,7 @@ void Kick(Player& player, const C2M_KickGuild& request, M2C_KickGuild& reply) {
     GuildMemberData& member = RequireMember(player, own, request.AccountId, NoTarget);
     Require(member.MemberType == Member, NoAuthor);
     ChangeSettings(player, own.GuildId).DonateAccumulation += DonatedInAll(player, request.AccountId);
+    EndStay(player, request.AccountId);
     member.GuildId = {};
     Announce(player, own.GuildId, kHasLeft, request.AccountId, player.Now);
     reply.Data = LoadGuild(player);

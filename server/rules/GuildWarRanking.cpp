@@ -41,7 +41,7 @@ void Fill(Player& player, WarTable& table) {
     WarHits war(player);
     for (const Guid& guildId : AllGuilds(player)) {
         auto score = New<GuildWarScoreData>({.GuildId = guildId, .WarId = war.Xml->Id});
-        for (const WarHit& hit : war.Of(MembersOf(player, guildId), table.Start, table.Until)) {
+        for (const WarHit& hit : war.Of(guildId, table.Start, table.Until)) {
             score->Dmg += hit.Damage;
             score->Score += hit.Score;
             score->ScoreTime = hit.Time;

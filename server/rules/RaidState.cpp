@@ -37,7 +37,7 @@ std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t 
         }
     };
     call(Neighbours(), raid.WorldCall);
-    call(MembersOf(player, GuildOf(player, raid.Data->AccountId)), raid.GuildCall);
+    call(MatesOf(player, raid.Data->AccountId, raid.GuildCall), raid.GuildCall);
     if (raid.Data->AccountId != player.Id()) helpers[raid.Data->AccountId] = raid.Data->StartTime;
     return helpers;
 }

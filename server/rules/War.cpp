@@ -36,11 +36,15 @@ DateTime War::Begin(Player& player, const Guid& guildId) {
         last.RewardFallen();
         if (own.Score->GuildId == guildId) last.RewardWinners();
     }
-    own = {.Start = start, .Score = New<GuildWarPlayerScoreData>({.GuildId = guildId}), .EarlierHits = own.Hits};
+    own.EarlierHits.AddRange(own.Hits);
+    own.EarlierHits.RemoveIf([&](const Ref<GuildWarBossDmgData>& hit) { return hit->DmgTime < start.AddDays(-7); });
+    own = {.Start = start, .Score = New<GuildWarPlayerScoreData>({.GuildId = guildId}), .EarlierHits = own.EarlierHits};
+    // Whoever comes back to a guild is not paid again for the bosses that had fallen before.
+    own.Rewarded = War(player, guildId, start).Record->Bosses.Count() - 1;
     return start;
 }
 
-War::War(Player& player, const Guid& guildId, DateTime start) : _player(player), _members(MembersOf(player, guildId)) {
+War::War(Player& player, const Guid& guildId, DateTime start) : _player(player), _stays(StaysIn(player, guildId)) {
     Record->Id = Xml->Id;
     Record->StartTime = start;
     Record->EndTime = Record->StartTime + kLengthOfWar;
@@ -130,8 +134,9 @@ Ref<GuildWarPlayerScoreClient> War::ScoreOf(const Guid& who) {
 
 int64_t War::Total(const Habit& habit, DateTime since) const {
     int64_t total = 0;
-    for (const Guid& who : _members) {
-        if (who != _player.Id()) total += AmountDone(who, habit, std::max(since, MembershipOf(_player, who).CreateTime), Until());
+    for (const GuildStay& stay : _stays) {
+        if (stay.AccountId == _player.Id()) continue;
+        total += AmountDone(stay.AccountId, habit, std::max(since, stay.Since), std::min(Until(), stay.Until));
     }
     return total;
 }
@@ -148,9 +153,10 @@ void War::AddBoss(uint32_t serialNo) {
 }
 
 void War::Fight() {
-    for (const Guid& who : _members) Record->PlayerScores.Add(Show<GuildWarPlayerScoreClient>(_player, who));
+    const Guid guildId = Record->SelfScore->GuildId;
+    for (const Guid& who : MembersOf(_player, guildId)) Record->PlayerScores.Add(Show<GuildWarPlayerScoreClient>(_player, who));
     AddBoss(1);
-    for (const WarHit& hit : _hits.Of(_members, Record->StartTime, Until())) {
+    for (const WarHit& hit : _hits.Of(guildId, Record->StartTime, Until())) {
         Count(*Record->Bosses.Last(), hit);
         if (hit.IsLast) AddBoss(hit.SerialNo + 1);
     }
@@ -166,14 +172,20 @@ void War::Count(GuildWarBossClient& boss, const WarHit& hit) {
     entry->Dmg += hit.Damage;
     entry->DmgTime = hit.Time;
     boss.SelfLastLaunch |= hit.AccountId == _player.Id();
+    if (hit.IsLast) boss.EndTime = hit.Time;
 
-    GuildWarPlayerScoreClient& score = *ScoreOf(hit.AccountId);
-    score.Dmg += hit.Damage;
-    score.Score += hit.Score;
-    score.ScoreTime = hit.Time;
+    auto add = [&](auto& score) {
+        score.Dmg += hit.Damage;
+        score.Score += hit.Score;
+        score.ScoreTime = hit.Time;
+    };
+    add(*Record->SelfScore);
+    const Ref<GuildWarPlayerScoreClient> member = ScoreOf(hit.AccountId);
+    if (!member) return;  // has left the guild
+    add(*member);
     if (!hit.IsLast) return;
-    boss.EndTime = score.KillTime = hit.Time;
-    ++score.Kills;
+    member->KillTime = hit.Time;
+    ++member->Kills;
 }
 
 void War::Rank() {
@@ -196,9 +208,6 @@ void War::Rank() {
         fill(&GuildWarPlayerScoreData::Guerrillas, &GuildWarPlayerScoreData::GuerrillaTime, kPatrols, TimesDone);
         fill(&GuildWarPlayerScoreData::Explores, &GuildWarPlayerScoreData::ExploreTime, kFinds, TimesDone);
         if (isOwn) score->Res = Own.Score->Res;
-        Record->SelfScore->Dmg += score->Dmg;
-        Record->SelfScore->Score += score->Score;
-        Record->SelfScore->ScoreTime = std::max(Record->SelfScore->ScoreTime, score->ScoreTime);
     }
     std::ranges::stable_sort(Record->PlayerScores, std::greater {}, [](const auto& score) { return score->Score; });
     for (int32_t rank = 0; const Ref<GuildWarPlayerScoreClient>& score : Record->PlayerScores) score->Ranking = ++rank;

@@ -8,7 +8,7 @@ namespace server {
 /// A guild in a war, as of now. A war lasts from one weekly reset until an hour before the next.
 class War {
     Player& _player;
-    const Array<Guid> _members;
+    const std::vector<GuildStay> _stays;
     WarHits _hits {_player};
 
 public:

@@ -16,22 +16,24 @@ int64_t WarHits::FullHp(uint32_t serialNo) {
     return hp;
 }
 
-std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, DateTime until) {
-    Array<Guid> others = members;
-    const bool isOwnGuild = others.RemoveIf([&](const Guid& who) { return who == _player.Id(); }) > 0;
-    std::vector<Act> acts = ActsOf(others, kHits, start, until);
-    std::erase_if(acts, [&](const Act& act) { return act.Time < MembershipOf(_player, act.AccountId).CreateTime; });
+std::vector<WarHit> WarHits::Of(const Guid& guildId, DateTime start, DateTime until) {
+    std::vector<Act> acts;
+    for (const GuildStay& stay : StaysIn(_player, guildId)) {
+        if (stay.AccountId == _player.Id()) continue;
+        for (const Act& act : ActsOf({stay.AccountId}, kHits, start, std::min(until, stay.Until))) {
+            if (act.Time >= stay.Since) acts.push_back(act);
+        }
+    }
     std::vector<uint32_t> ownBosses;
     const OwnWar& own = _player.Kept<OwnWar>();
-    const Guid ownGuild = GuildOf(_player, _player.Id());
     for (const auto& hits : {own.EarlierHits, own.Hits}) {
         for (const Ref<GuildWarBossDmgData>& hit : hits) {
-            if (!isOwnGuild || hit->GuildId != ownGuild || hit->DmgTime <= start || hit->DmgTime > start + kLengthOfWar) continue;
+            if (hit->GuildId != guildId || hit->DmgTime <= start || hit->DmgTime > start + kLengthOfWar) continue;
             acts.push_back({hit->AccountId, hit->DmgTime, hit->Dmg});
             ownBosses.push_back(hit->SerialNo);
         }
     }
-    std::ranges::stable_sort(acts, {}, &Act::Time);
+    std::ranges::stable_sort(acts, {}, [](const Act& act) { return std::tie(act.Time, act.AccountId); });
 
     auto damageOf = [&](const Act& act, uint32_t serialNo) {
         const int64_t usual = FullHp(serialNo) * act.Amount / 1000;

@@ -17,7 +17,7 @@ struct OwnWar {
     DateTime Start;  // of the war
     Ref<GuildWarPlayerScoreData> Score = New<GuildWarPlayerScoreData>();
     Array<Ref<GuildWarBossDmgData>> Hits = Empty;         // each by itself, in their order
-    Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war or the guild before
+    Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war before, and for other guilds
     Array<Ref<GuildWarBossData>> Finds = Empty;           // supplies found around each boss
     Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies given to each skill
     Array<Ref<GuildWarExploreData>> Explores = Empty;
@@ -46,8 +46,8 @@ public:
         return _player.Tables.GuildWarBosses.Find(_player.Tables.GuildWarBossGroup.GetBossIndex(Xml->Id, serialNo));
     }
     int64_t FullHp(uint32_t serialNo);
-    /// All hits of these members in the war that began at `start`, in order of time. Only the player's may be later than `until`.
-    std::vector<WarHit> Of(const Array<Guid>& members, DateTime start, DateTime until);
+    /// All hits for a guild in the war that began at `start`, in order of time. Only the player's may be later than `until`.
+    std::vector<WarHit> Of(const Guid& guildId, DateTime start, DateTime until);
 
 private:
     std::map<uint32_t, int64_t> _fullHp;

@@ -3,6 +3,7 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
 #include "server/Wording.h"
+#include "server/people/Guilds.h"
 #include "server/rules/WarHits.h"
 #include "tests/server/Asking.h"
 
@@ -11,12 +12,25 @@
 namespace server {
 namespace {
 
+constexpr int64_t kForOneBoss = 2;  // gifts
+
 struct WarRules : testing::Test, Asking<Sample::Late> {
     Ref<GuildWarClient> Load() { return Ask(C2M_LoadGuildWar())->Data->Wars.First(); }
     Array<Guid> Heroes(int32_t count) {
         Array<Guid> ids;
         for (int32_t i = 0; i < count; ++i) ids.Add(Server.Player().Heroes()[i]->UniqueId);
         return ids;
+    }
+    /// A hit of the player on the boss that stands now.
+    void Hit(int64_t damage) {
+        const Ref<GuildWarClient> war = Load();
+        Server.Change([&](Player& player) {
+            player.Kept<OwnWar>().Hits.Add(New<GuildWarBossDmgData>({.GuildId = war->SelfScore->GuildId,
+                                                                     .SerialNo = war->Bosses.Last()->SerialNo,
+                                                                     .AccountId = player.Id(),
+                                                                     .Dmg = damage,
+                                                                     .DmgTime = player.Now}));
+        });
     }
     int64_t GiftsFor(std::string_view caption) {
         return std::ranges::count(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, CaptionToken(caption), &GiftBoxData::Comment);
@@ -25,14 +39,7 @@ struct WarRules : testing::Test, Asking<Sample::Late> {
 
 TEST_F(WarRules, AHitBringsItsDamageTimesTheScaleOfTheBoss) {
     Server.Advance(TimeSpan::Days(2));  // to the last boss, with the scale 1.8
-    const Ref<GuildWarClient> war = Load();
-    Server.Change([&](Player& player) {
-        player.Kept<OwnWar>().Hits.Add(New<GuildWarBossDmgData>({.GuildId = war->SelfScore->GuildId,
-                                                                 .SerialNo = war->Bosses.Last()->SerialNo,
-                                                                 .AccountId = player.Id(),
-                                                                 .Dmg = 1000,
-                                                                 .DmgTime = player.Now}));
-    });
+    Hit(1000);
     EXPECT_EQ(Find(Load()->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Score, 1800);
 }
 
@@ -43,13 +50,7 @@ TEST_F(WarRules, WhatTheLastWarStillOwesComesByMail) {
     start.SerialNo = start.ExploreId = start.ReservationsAmount = 1;
     start.HeroIds = Heroes(2);
     ASSERT_EQ(Ask(start)->Result, ExploreProtocolResultType::Success);
-    Server.Change([&](Player& player) {
-        player.Kept<OwnWar>().Hits.Add(New<GuildWarBossDmgData>({.GuildId = war->SelfScore->GuildId,
-                                                                 .SerialNo = war->Bosses.Last()->SerialNo,
-                                                                 .AccountId = player.Id(),
-                                                                 .Dmg = 1,
-                                                                 .DmgTime = player.Now}));
-    });
+    Hit(1);
     Server.Advance(TimeSpan::Days(7));
     EXPECT_TRUE(Load()->SelfExplores.IsEmpty());
     EXPECT_GT(GiftsFor("War.GiftFound"), 0);
@@ -58,6 +59,46 @@ TEST_F(WarRules, WhatTheLastWarStillOwesComesByMail) {
     Server.Advance(TimeSpan::Days(7));
     Load();
     EXPECT_EQ(GiftsFor("War.GiftFound"), found);
+}
+
+TEST_F(WarRules, WhatAMemberDidStaysWhenTheyAreSentAway) {
+    Server.Advance(TimeSpan::Days(2));
+    const Ref<GuildWarClient> before = Load();
+    const Guid who = PersonId(5);
+    ASSERT_GT(Find(before->PlayerScores, &GuildWarPlayerScoreClient::AccountId, who)->Dmg, 0);
+    auto expectSame = [&](std::string_view when) {
+        const Ref<GuildWarClient> war = Load();
+        ASSERT_EQ(war->Bosses.Count(), before->Bosses.Count()) << when;
+        EXPECT_EQ(war->Bosses.Last()->Hp, before->Bosses.Last()->Hp) << when;
+        EXPECT_EQ(war->Bosses.First()->Res, before->Bosses.First()->Res) << when;
+        EXPECT_EQ(war->SelfScore->Score, before->SelfScore->Score) << when;
+        EXPECT_FALSE(Find(war->PlayerScores, &GuildWarPlayerScoreClient::AccountId, who)) << when;
+    };
+    ASSERT_EQ(Ask(C2M_KickGuild {.AccountId = who})->Result, M2C_KickGuild::ResultType::Success);
+    expectSame("sent away");
+    ASSERT_EQ(Ask(C2M_InviteGuild {.AccountId = who})->Result, M2C_InviteGuild::ResultType::Success);
+    ASSERT_EQ(Ask(C2M_InviteCancelGuild {.AccountId = who})->Result, M2C_InviteCancelGuild::ResultType::Success);
+    expectSame("invited in vain");
+}
+
+TEST_F(WarRules, WhoeverLeavesIsPaidForTheBossesOfTheGuild) {
+    Hit(1);
+    Server.Advance(TimeSpan::Days(1));  // the boss falls
+    ASSERT_EQ(Ask(C2M_LeaveGuild())->Result, M2C_LeaveGuild::ResultType::Success);
+    Server.Advance(TimeSpan::Days(7));
+    Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
+    EXPECT_EQ(GiftsFor("War.GiftPart"), kForOneBoss);
+}
+
+TEST_F(WarRules, WhoeverComesBackFromAnotherGuildHasTheirHitsAndIsNotPaidTwice) {
+    Hit(1);
+    Server.Advance(TimeSpan::Days(1));
+    for (const uint32_t guild : {1, 0}) {
+        Server.Change([&](Player& player) { EnterGuild(player, GuildId(guild)); });
+        const Ref<GuildWarClient> war = Load();
+        EXPECT_EQ(Find(war->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Dmg, guild == 0 ? 1 : 0);
+        EXPECT_EQ(GiftsFor("War.GiftPart"), kForOneBoss);
+    }
 }
 
 TEST_F(WarRules, TheGuildsRankAndThePlayersTitlesArePaidAtTheEnd) {

@@ -1,5 +1,7 @@
+#include "protocol/Guilds.h"
 #include "protocol/Raids.h"
 #include "rules/raids/RaidRows.h"
+#include "server/people/Guilds.h"
 #include "state/managers/RaidManager.h"
 #include "tests/ui/battle/EndingClient.h"
 #include "ui/battle/ends/BattleRaidInfo.h"
@@ -103,6 +105,21 @@ TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::Success);
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::AlreadyGet);
     EXPECT_EQ(StartRaid(/*callsAll=*/true, kBoss + 1)->result, M2C_CreateRaid::ResultType::Success);
+}
+
+TEST_F(SharedRaid, ABossThatTheGuildHasBeatenStaysBeaten) {
+    auto enter = [&](const Guid& guild) {
+        Server.Change([&](server::Player& player) { server::EnterGuild(player, guild, GuildMemberType::Leader); });
+    };
+    enter(server::GuildId(0));
+    RaidId = Server.Ask(New<C2M_CreateRaid>({.settingId = kBoss, .guildHelp = true}))->raid->Id;
+    PassMinutes(50);
+    const Ref<RaidClient> beaten = Unclaimed();
+    ASSERT_TRUE(beaten);
+    for (const Ref<RaidDmgData>& helper : beaten->Dmgs) Server.Ask(New<C2M_KickGuild>({.AccountId = helper->AccountId}));
+    EXPECT_TRUE(Unclaimed()) << "the helpers were sent away";
+    enter({});
+    EXPECT_TRUE(Unclaimed()) << "the player has left";
 }
 
 TEST_F(SharedRaid, NobodyComesWithoutACallAndOnlyThreeRaidsRunAtOnce) {
