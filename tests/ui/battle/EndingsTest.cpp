@@ -1,5 +1,6 @@
 #include "app/Doors.h"
 #include "core/GameDefine.h"
+#include "core/LoadMask.h"
 #include "core/SolidColorMask.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/platform/PlatformNative.h"
@@ -656,6 +657,15 @@ TEST_F(SharedBoss, AnEndWithoutItsNoticeTimesOut) {
     EXPECT_EQ(Alert(), GetString(1006));
     Dismiss();
     EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(SharedBoss, TheWaitForTheNoticeShowsTheSignOfARequest) {
+    PlayByItself(ShortBattle(*this, BattleKind::GuildWar));
+    const auto isConnecting = [] { return World::FindFirst<LoadMask>()->IsConnecting(); };
+    EXPECT_TRUE(isConnecting());
+    Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
+    Pass(1);
+    EXPECT_FALSE(isConnecting());
 }
 
 TEST_F(SharedBoss, ALateNoticeTakesThePlaceOfTheTimeOut) {

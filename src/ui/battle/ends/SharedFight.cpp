@@ -2,6 +2,7 @@
 
 #include "core/Ask.h"
 #include "core/LogManager.h"
+#include "core/ScreenLocks.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertTexts.h"
@@ -165,7 +166,10 @@ void SharedFight::AwaitEndNotice() {
 }
 
 Routine SharedFight::TimeOutEndNotice() {
-    co_await AwakeSeconds {kEndNoticeSeconds};
+    {
+        const ConnectingOverlay overlay;  // as for the requests that end other battles
+        co_await AwakeSeconds {kEndNoticeSeconds};
+    }
     if (!Network::IsSessionOver()) _exit->AlertAndExit(GetString(kAlertTimeOut));
 }
 
