@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/assets/AssetLoader.h"
+#include "core/audio/AudioManager.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/platform/Device.h"
@@ -133,11 +134,15 @@ TEST_F(Ways, EachWayBackReachesItsWindowAndLeavesTheBarUsable) {
         {"ArriveBrushMaterialWnd", ReturnTo(&ArriveBrushMaterialWnd::OpenAfterBattle, FirstOf(tables.ArriveBrushMaterial))},
         {"TempleWnd", ReturnTo(&TempleWnd::OpenAfterBattle, FirstOf(tables.TempleStages)->Id)},
     };
+    auto& audio = Service<AudioManager>();
+    const AudioLoadInfo battle = AudioManager::DefaultInfo(AudioPlayerType::Bgm, "battle_boss");
     for (const auto& [window, way] : ways) {
+        audio.PlayBgm(battle);
         ComeBack(way);
         EXPECT_TRUE(LedTo(*this, window)) << window;
         EXPECT_TRUE(IsUsable()) << window;
         Settle();
+        EXPECT_FALSE(audio.BgmPlayer()->IsSameAudio(battle)) << window << " goes on with the music of the battle";
     }
 }
 
