@@ -154,6 +154,11 @@ Array<Text> FindUnknownWords(const DialogShowSetting& step) {
     return unknown;
 }
 
+/// The voice in "Clear/Tell".
+Text SpeakerOf(const Text& voice) {
+    return voice.Split("/").First();
+}
+
 TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
     const std::map<Text, Recipe> files = RecipesOf(SampleContent());
     std::set<ShowType> rehearsed;
@@ -178,6 +183,10 @@ TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
             for (uint32_t text : texts) EXPECT_TRUE(!text || !script.GetText(text).IsEmpty()) << "text " << text;
             for (uint32_t id : ids) EXPECT_TRUE(!id || !script.GetShowSettings(id).IsEmpty()) << "id " << id;
             if (path.EndsWith(Format("/{0}/dialog_show.xml", Theater::kRehearsal))) rehearsed.insert(step.Show);
+            if (const InsertDialogInfo line = step; step.Show == InsertDialog && !line.Voice.IsEmpty()) {
+                const auto own = server::SampleTables().Voice.Find(line.HeroGroupId);
+                EXPECT_EQ(SpeakerOf(line.Voice), SpeakerOf(own.First()->VoiceFile)) << "id " << step.Id;
+            }
         }
     }
     for (const MemberInfo& kind : TypeOf<ShowType>().Members.subspan(1)) EXPECT_TRUE(rehearsed.contains(ShowType(kind.Value))) << kind.Name;
