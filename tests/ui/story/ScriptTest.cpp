@@ -183,7 +183,7 @@ TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
             for (uint32_t text : texts) EXPECT_TRUE(!text || !script.GetText(text).IsEmpty()) << "text " << text;
             for (uint32_t id : ids) EXPECT_TRUE(!id || !script.GetShowSettings(id).IsEmpty()) << "id " << id;
             if (path.EndsWith(Format("/{0}/dialog_show.xml", Theater::kRehearsal))) rehearsed.insert(step.Show);
-            if (const InsertDialogInfo line = step; step.Show == InsertDialog && !line.Voice.IsEmpty()) {
+            if (const InsertDialogInfo line = step; step.Show == InsertDialog && line.Speaker == InsertDialogInfo::SpeakerType::Hero) {
                 const auto own = server::SampleTables().Voice.Find(line.HeroGroupId);
                 EXPECT_EQ(SpeakerOf(line.Voice), SpeakerOf(own.First()->VoiceFile)) << "id " << step.Id;
             }
