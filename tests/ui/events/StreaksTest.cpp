@@ -107,6 +107,16 @@ TEST_F(StreakGame, ATapPassesOverTheShowButNotTheResult) {
     EXPECT_FALSE(Shown<ShareToXWnd>());
 }
 
+TEST_F(StreakGame, TheOpponentSaysWhatFitsTheResult) {
+    for (const auto& [own, line] : {std::pair(paper, "BattleLose"), {cissors, "BattleWin"}}) {
+        OpenGame();
+        Server.Reply<C2M_RunWinningStreak>(*Thrown(StreakEvent(*this), own, rock));
+        Throw("_rockBtn");
+        Pass(2);
+        EXPECT_EQ(Service<AudioManager>().VoicePlayer()->RecordInfo().Clip->Name, line);
+    }
+}
+
 TEST_F(StreakGame, TheServerLetsThePlayerWinOrLoseOnceADay) {
     OpenGame();
     Throw("_rockBtn");
