@@ -3,6 +3,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/assets/AssetLoader.h"
+#include "core/audio/AudioManager.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Button.h"
 #include "engine/video/VideoPlayer.h"
@@ -269,6 +270,22 @@ TEST_F(Draws, ThePerformanceRunsToTheDebutByItselfAndSkippingShowsOnlyNewHeroes)
     Pass(2);
     Press("Done");
     EXPECT_FALSE(perform);
+}
+
+TEST_F(Draws, ASkippedHeroStopsSpeaking) {
+    const auto drawn = TenHeroes();
+    drawn->DrawResults = {DrawnHero(kAnSR, true), DrawnHero(kAnSR, true)};
+    ShowDraw(drawn, {.PlayFull = true});
+    Settle();
+    const Handle<DrawCardPerform> perform = Shown<DrawCardPerform>();
+    const AudioPlayer& voice = *Service<AudioManager>().VoicePlayer();
+    Press("Skip");
+    Press("Skip");
+    EXPECT_EQ(perform->RuningType(), Phase::P7);
+    EXPECT_TRUE(PassUntil([&] { return voice.IsPlaying(); }, 1));
+    Press("Skip");
+    EXPECT_EQ(perform->RuningType(), Phase::P6);
+    EXPECT_FALSE(voice.IsPlaying());
 }
 
 TEST_F(Draws, EveryPhaseIsSeen) {

@@ -193,6 +193,7 @@ void DrawCardPerform::NextHero() {
 }
 
 void DrawCardPerform::NextNewHero() {
+    DestroyVoice();
     while (!_drawDatas.IsEmpty() && !_drawDatas.First().IsNew()) _drawDatas.RemoveAt(0);
     if (_drawDatas.IsEmpty()) return AniToNext();
     SetNextNeroAni();
