@@ -54,6 +54,8 @@ public:
     /// Destroys the source, and frees what was loaded.
     void Release();
 
+    /// Another number with each sound. So whoever has played one can tell whether it is still the present one.
+    int Request() const { return _request; }
     bool IsLoading() const { return _isLoading; }
     /// Also true while paused.
     bool IsPlaying() const { return _source && (_isPause || _source->IsPlaying()); }

@@ -2,6 +2,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/audio/AudioManager.h"
 #include "core/loading/SettingLoadScreen.h"
 #include "core/platform/PlatformNative.h"
 #include "core/prefs/PlayerPrefsManager.h"
@@ -45,6 +46,7 @@
 #include "ui/shared/banners/BannerCarousel.h"
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/screens/VideoPlayerWnd.h"
+#include "ui/shop/ShopAreaWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 
 using namespace game;
@@ -188,6 +190,20 @@ TEST_F(Home, AHerosLineEndsWhenAnotherTakesHerPlace) {
     EXPECT_FALSE(Sees("Liese Hazlitt"));
     EXPECT_NE(picture->HeroBookXml()->Id, 10001u);
     EXPECT_EQ(picture->FacePic(), "011");
+}
+
+TEST_F(Home, TheNextScreensHeroIsNotSilencedWithTheHomeScreen) {
+    game::Fill(Service<GameSettingContext>().Voice,
+               {{.GroupId = 10001, .Use = VoiceUse::Dialog, .VoiceFile = "Clear/DrawCard", .VoiceText_1 = "Hm?"}});
+    SetEnvironment(EnvironmentVariableDefine::Shop_Out_Bg, "10001#Shop/out");
+    Open();
+    Press("_herpPicBtn");
+    const AudioPlayer& voice = *Service<AudioManager>().VoicePlayer();
+    EXPECT_TRUE(PassUntil([&] { return voice.IsPlaying(); }, 1));
+    ShopAreaWnd::Create();
+    EXPECT_TRUE(PassUntil([&] { return Shown<ShopAreaWnd>() != nullptr; }, 3));
+    Engine.Step(3);
+    EXPECT_TRUE(voice.IsPlaying());
 }
 
 TEST_F(Home, TheBarTakesPressesAlsoWhenTheClockWasSetBack) {

@@ -35,11 +35,6 @@ AudioManager& HeroVoicePlayAni::AudioManager() {
     return Service<game::AudioManager>();
 }
 
-HeroVoicePlayAni::~HeroVoicePlayAni() {
-    // All voices share one player, and the next window's hero may be speaking already.
-    if (_sound && _sound->RecordInfo().Clip == _said) _sound->Release();
-}
-
 void HeroVoicePlayAni::SetHeroObj(const Handle<HeroPicObj>& heroPicObj) {
     _heroPicObj = heroPicObj;
 }
@@ -99,9 +94,8 @@ Routine HeroVoicePlayAni::Speak(Request request) {
         ShowLine(request, line);
         const bool isFirst = &line == &lines.First();
         if (auto loaded = _loadVoiceDatas.find(request.Xml->VoiceFile); isFirst && loaded != _loadVoiceDatas.end()) {
-            _said = loaded->second.Clip;
-            _sound = AudioManager().PlayVoice(_said);
-            sound = _sound;
+            sound = _sound = AudioManager().PlayVoice(loaded->second.Clip);
+            if (sound) _soundRequest = sound->Request();
         }
         const double end = Clock::Now() + line.VoicePlay;
         // A line without text only changes the face. But the first one must clear the text of the row before.
@@ -152,8 +146,13 @@ void HeroVoicePlayAni::Stop() {
     PlayerHeroVoiceEndDo();
 }
 
+void HeroVoicePlayAni::FallSilent() {
+    // All voices share one player, and the next window's hero may be speaking already.
+    if (_sound && _sound->Request() == _soundRequest) _sound->Release();
+}
+
 void HeroVoicePlayAni::UnloadAssetBundle() {
-    AudioManager().DestroyVoice();
+    FallSilent();
     for (auto& [file, loaded] : _loadVoiceDatas) loaded.Hold = {};
 }
 

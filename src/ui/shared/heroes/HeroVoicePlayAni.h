@@ -20,7 +20,7 @@ class HeroVoicePlayAni final : public Owner {
 public:
     /// `canPlay` is asked before and while the hero speaks. Without it the hero never does.
     HeroVoicePlayAni(const Handle<Component>& host, Func<bool()> canPlay) : _host(host), _canPlay(std::move(canPlay)) {}
-    ~HeroVoicePlayAni();
+    ~HeroVoicePlayAni() { FallSilent(); }
 
     static game::AudioManager& AudioManager();
     /// While a voice is loading, no other can be played.
@@ -37,7 +37,7 @@ public:
     void PlayerGoBattleVoice(uint32_t tarHeroId, Action<> playStartDo);
     /// Stops the voice, also one that is still loading. `playEndDo` doesn't run.
     void Stop();
-    /// Stops the sound and releases the archives of loaded voices.
+    /// Stops the hero's own sound and releases the archives of loaded voices.
     void UnloadAssetBundle();
 
 private:
@@ -59,7 +59,7 @@ private:
     std::map<Text, HeroVoicePlayData> _loadVoiceDatas;  // by file name
     RoutineHandle _loading, _playerVoice;
     std::shared_ptr<AudioPlayer> _sound;
-    Asset<AudioClip> _said;
+    int _soundRequest = 0;
 
     Routine Load(Request request, bool showLoading);
     void Begin(const Request& request);
@@ -68,6 +68,7 @@ private:
     void ShowLine(const Request& request, const VoiceData& line);
     Routine Type(Text line, bool& isWanted);
     void PlayerHeroVoiceEndDo();
+    void FallSilent();
 };
 
 }  // namespace game
