@@ -18,10 +18,18 @@ static constexpr uint32_t kLongest = 14362, kWarIsOn = 20053;
 
 Text CleanMessage(const Text& words) {
     std::string clean;
-    bool isQuoting = false;
-    for (char c : words.View()) {
+    bool isQuoting = false, isQuotingWithin = false;
+    const std::string_view letters = words;
+    for (size_t i = 0; i < letters.size(); ++i) {
+        const char c = letters[i];
         switch (c) {
-            case '\'': clean += clean.empty() || clean.back() == ' ' ? "‘" : "’"; break;
+            case '\'': {
+                const bool isAfterWord = !clean.empty() && std::isalnum(static_cast<unsigned char>(clean.back()));
+                const bool isLast = letters.find('\'', i + 1) == std::string_view::npos;  // an apostrophe, as in 小明's
+                isQuotingWithin = !isQuotingWithin && !isAfterWord && !isLast;
+                clean += isQuotingWithin ? "‘" : "’";
+                break;
+            }
             case '"':
                 isQuoting = !isQuoting;
                 clean += isQuoting ? "“" : "”";
