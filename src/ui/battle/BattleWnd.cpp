@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
+#include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/assets/Insist.h"
 #include "core/audio/AudioManager.h"
@@ -103,6 +104,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     if (model->SettingIsNull()) co_return fail("setting null");
 
     const Text map = GameDefine::BattleMapPath(model->BattleMap());
+    const LoadingOverlay overlay;  // the map may have to be downloaded, and the screen is black until the battle's load screen
     auto scene = AssetLoader::LoadSceneAsync(map);
     co_await Offer(scene, map);
     // After a failed load the last battle's map may still be there.

@@ -632,6 +632,15 @@ TEST_F(Endings, OnlyOneStartReplyOpensABattle) {
     EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleWnd>()); }, 3));
 }
 
+TEST_F(Endings, TheMapOfABattleLoadsUnderTheWaitingSign) {
+    const auto isLoading = [] { return World::FindFirst<LoadMask>()->IsLoading(); };
+    EXPECT_TRUE(StartBattle({.Data = StageBattle(*this, kEasyStage).Data}));
+    EXPECT_TRUE(PassUntil(isLoading, 3));
+    EXPECT_FALSE(World::FindFirst<BattleWnd>());
+    EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleWnd>()); }, 3));
+    EXPECT_FALSE(isLoading());
+}
+
 // Shared bosses.
 
 TEST_F(SharedBoss, OnlyNewDamageByOthersBecomesAStep) {
