@@ -1,3 +1,4 @@
+#include "core/LoadMask.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "engine/render/Camera.h"
@@ -204,6 +205,21 @@ TEST_F(HomeClient, ANewStorysShowIsSkippedThenClosedOrLeadsToTheBook) {
     show->Open(kBlaze);
     Press("Read It");
     EXPECT_TRUE(Shown<HeroBookWnd>() && Sees("Blaze's Afternoon"));
+}
+
+TEST_F(TestClient, ViewerShowsTheWaitingSignWhileFiguresAndSkillsLoad) {
+    const auto isLoading = [] { return World::FindFirst<LoadMask>()->IsLoading(); };
+    SDAppreciationWnd::Create(OwnedHeroUnits().First());
+    ASSERT_TRUE(PassUntil([&] { return bool(World::FindFirst<SDAppreciationWnd>()); }, 3));
+    Engine.Step(2, 0.5);  // so slow that the opening is over before the figures are there
+    EXPECT_TRUE(isLoading());
+    Pass(1);
+    EXPECT_FALSE(isLoading());
+
+    Engine.Click(World::FindNamed("_aceSkill")->Find("_btn"));
+    EXPECT_TRUE(isLoading());
+    Pass(1);
+    EXPECT_FALSE(isLoading());
 }
 
 TEST_F(TestClient, ViewerPlaysOneSkillAtATimeAndClosesDuringOne) {

@@ -1,6 +1,7 @@
 #include "ui/heroes/info/SDAppreciationWnd.h"
 
 #include "core/LogManager.h"
+#include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "engine/render/Camera.h"
@@ -118,6 +119,8 @@ Routine SDAppreciationWnd::LoadUnits() {
     _aceSkillCutIn->Initialize(_loadInfo);
     auto isLoaded = std::make_shared<bool>();
     _loadInfo->StartLoad(this, {this, [isLoaded] { *isLoaded = true; }}, {});
+    co_await Until {[&] { return *isLoaded || !GData::PermanentControl->IsWndOpening; }};  // the end of the opening hides the overlay
+    const LoadingOverlay overlay;
     co_await Until {[&] { return *isLoaded; }};
     _loadInfo->ResourceLink();
 }
@@ -171,8 +174,11 @@ void SDAppreciationWnd::ClickSkill(const Ref<SkillInfo>& skill) {
 Routine SDAppreciationWnd::SkillAnimation(Ref<SkillInfo> skill) {
     const Text path = skill->Xml().SkillPath;
     const bool isAce = skill->Type() == SkillType::AceSkill;
-    co_await _skillObjs.Load(path);
-    if (isAce) co_await _skillObjs.Load(_aceSkillBeforeShowPath);
+    {
+        const LoadingOverlay overlay;
+        co_await _skillObjs.Load(path);
+        if (isAce) co_await _skillObjs.Load(_aceSkillBeforeShowPath);
+    }
     const Handle<TimelineEditor> timeline = _skillObjs.Copy(path, *this);
     if (!timeline) {
         LogManager::LogFormat("SkillObj is null, Skill Id = {0}, Skill Path = {1}", skill->SkillId(), path);
