@@ -3,6 +3,7 @@
 #include "core/LoadMask.h"
 #include "core/SolidColorMask.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/audio/AudioManager.h"
 #include "core/platform/PlatformNative.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
@@ -385,6 +386,17 @@ TEST_F(Endings, AReplayIsJudgedForItsViewerWithoutTheServer) {
     EXPECT_FALSE(CanPress("_heroBtn"));
     PressBack();
     EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, BeatenAttackersDontCheerInTheDefendersReplay) {
+    BattleEntry entry = SampleBattle(*this, BattleKind::PVP);
+    entry.IsReplay = true;
+    for (const Ref<CreateBattleHero>& attacker : entry.Data->HeroWaves[0]->Heros) attacker->StartHP = 1;
+    PlayByItself(entry);
+    ASSERT_EQ(Wnd->Model().Result, RulingResult::Right_Win);
+    ASSERT_TRUE(Shown<BattleReport>());
+    const Asset<AudioClip> said = Service<AudioManager>().VoicePlayer()->RecordInfo().Clip;
+    EXPECT_TRUE(!said || said->Name != "BattleWin");
 }
 
 TEST_F(Endings, ADamageReportShowsEachTierBeforeItLeaves) {

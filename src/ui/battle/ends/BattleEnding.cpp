@@ -235,7 +235,9 @@ void BattleEnding::CheckShowAlertGuildWarPt(const BattleReportInfo& info) {
 void BattleEnding::OpenReport(const BattleReportInfo& info, Action<> openEndAction, Action<> backAction) {
     BattleField::Views heroes = _field->Units(/*isLeft=*/true);
     heroes.RemoveIf([](const Handle<UnitControl>& view) { return !view->Unit(); });
-    if (!heroes.IsEmpty()) RandomOne(heroes)->PlayWinVoice();
+    // A replay opens the report for a defender, too, whose beaten attackers stand on the left.
+    const bool haveLost = _isReplay && _model->GetBattleEndResult() != EndResult::Win;
+    if (!heroes.IsEmpty() && !haveLost) RandomOne(heroes)->PlayWinVoice();
     HideControls();
 
     Handle<BattleReport> report = Duplicate(_battleReportTemplate, GData::MainCanvas);
