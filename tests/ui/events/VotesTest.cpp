@@ -53,6 +53,15 @@ TEST_F(Votes, APhaseDependsOnWhatHasEnded) {
     EXPECT_EQ(phase({{before, now}, {after, after}}), (Phase {true, true, true}));
 }
 
+TEST_F(Votes, TheFirstPageFollowsAVoteThatEnds) {
+    VoteShowWnd::Create(VoteBanner(kMidsummer));
+    EXPECT_TRUE(CanPress("_voteBtn"));
+    LetDaysPass(*this, 6);
+    EXPECT_FALSE(CanPress("_voteBtn"));
+    Click<VoteShowWnd>("_finalRankingBtn");
+    EXPECT_TRUE(Shown<VoteRankingWnd>());
+}
+
 TEST_F(Votes, PointsMakeAVoteCountTwice) {
     SetStock(*this, kWishSlip, 10);
     OpenBallot(kPoll);

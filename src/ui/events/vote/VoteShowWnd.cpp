@@ -49,6 +49,10 @@ void VoteShowWnd::OnCreated() {
 void VoteShowWnd::SetData(const Ref<BannerActivityListData>& data) {
     _bg->sprite = Loaded<Sprite>(BannerDrawPicPath(data->OtherPar));
     if (!TryParse(data->GoToPar, _groupId)) _groupId = 0;
+    ShowPhase();
+}
+
+void VoteShowWnd::ShowPhase() {
     const auto sets = RowsWhere(Tables().VoteSetSettings, [this](Row<VoteSetSetting> set) { return set->GroupId == _groupId; });
     _title->text = sets.IsEmpty() ? Text("") : sets.First()->Title;
 

@@ -30,6 +30,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { ShowPhase(); }
 
 private:
     Handle<Image> _bg;
@@ -37,6 +38,8 @@ private:
     Handle<SceneObject> _voteObj, _middleRankingObj, _middleRankingMask, _finalRankingObj;
     Handle<Button> _roleBtn, _voteBtn, _middleRankingBtn, _finalRankingBtn;
     uint32_t _groupId = 0;
+
+    void ShowPhase();
 };
 
 }  // namespace game
