@@ -97,6 +97,16 @@ TEST_F(UnitView, ALastingEffectStaysAsLongAsItsBuff) {
     EXPECT_FALSE(flames);
 }
 
+TEST_F(UnitView, AHeroFallsAndRisesAudibly) {
+    Engine.TakeSounds();
+    View->Start(View->DeadAnimation());
+    Pass(2);
+    EXPECT_EQ(Engine.TakeSounds(), Array<Text> {"death"});
+    View->FightAgain();
+    Pass(2);
+    EXPECT_EQ(Engine.TakeSounds(), Array<Text> {"revival"});
+}
+
 TEST_F(TestClient, ViewsThatAskForOneEffectShareItsLoad) {
     BuffLoader loader;
     Array<std::shared_ptr<const BuffLoader::BuffObject>> answers;
