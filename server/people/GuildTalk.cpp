@@ -9,7 +9,7 @@ constexpr Phrase kMorning[] {
     {"Good morning! The kettle is on.", "早安！水已經在燒了。", "おはよう！お湯をわかしてます。"},
     {"First one up again?", "又是我最早起嗎？", "また一番乗りかな？"},
     {"Checked in. Same seat as always.", "簽到了，還是老位子。", "チェックイン。いつもの席です。"},
-    {"My seat was lucky today!", "今天坐到幸運座位了！", "今日は幸運席でした！"},
+    {"My seat was lucky today!", "今天坐到幸運座位了！", "今日はラッキー席でした！"},
     {"Training before breakfast. Who is in?", "早餐前先訓練，誰要一起？", "朝ごはんの前に訓練、行く人？"},
     {"Fresh rolls on the table, help yourselves.", "桌上有剛出爐的麵包，自己拿。", "焼きたてパンがあります。どうぞ。"},
     {"It rained all night. The valley will be muddy.", "下了一夜的雨，山谷會很泥濘。", "一晩中の雨。谷はぬかるんでそう。"},

@@ -11,7 +11,7 @@ namespace {
 using enum GuildMemberType;
 using enum ParameterDefine;
 
-constexpr Phrase kLeads {"{0} now leads the guild.", "{0}現在是會長。", "{0}さんがギルドリーダーになりました。"};
+constexpr Phrase kLeads {"{0} now leads the guild.", "{0}現在是會長。", "{0}さんがマスターになりました。"};
 
 /// Refuses all but the leader and the deputies.
 GuildMemberData& RequireOffice(Player& player, Refusal noGuild, Refusal noOffice) {
