@@ -40,6 +40,17 @@ GALLERY(MainWnd_Company, .Player = "late", .Except = {kScrolling[0], "Folding/En
     client.Press("NextSet");
     client.Press("_funUpDownBtns");
 }
+GALLERY(MainWnd_LongestName, .Except = kScrolling) {
+    client.Server.Change([](server::Player& player) {
+        player.AddHero(10101);
+        player.Get<M2C_LoadAccountExtension>()->MainWndAniSets = {New<MainWndAniSetData>({.MainBgId = 1, .HeroId = 10101})};
+    });
+    client.Settle();
+    GData::Arrival.IsLoginIn = true;
+    MainWnd::Create();
+    client.Settle();
+    client.Pass(5.2);
+}
 GALLERY(MainWnd_Hidden) {
     MainWnd::Create();
     client.Press("_hideBtn");
