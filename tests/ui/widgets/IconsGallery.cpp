@@ -193,6 +193,11 @@ GALLERY_PAGE(Counters) {
         feed.Reset();
         if (std::exchange(step, 10) == 1) feed.SetUseAmount(feed.OriginAmount());
     }
+    constexpr uint32_t kMemoryOfFestiveLiese = 11101;  // has the longest name
+    ExpItemObj& memory = sheet.Next<ExpItemObj>();
+    memory.Initialize(1, 1);
+    memory.SetData(Tables().Item.Find(kMemoryOfFestiveLiese));
+    memory.Reset();
 }
 
 GALLERY_PAGE(SkillBlocks) {
