@@ -74,6 +74,27 @@ TEST_F(EventBoardGames, ABallOpensItsCellAndPaysWhatTheReplySays) {
     EXPECT_EQ(Held(kBalls), balls - 2);
 }
 
+TEST_F(EventBoardGames, EachBallAndEachRollIsHeard) {
+    Engine.TakeSounds();
+    CostBingoWnd::Create(EventRow(kCostBingo));
+    for (int draw = 0; draw < 2; ++draw) {
+        Click<CostBingoWnd>("_goBtn");
+        CloseRewards();
+    }
+    const Array<Text> ofBalls = Engine.TakeSounds();
+    EXPECT_EQ(std::ranges::count(ofBalls, Text("ball")), 2);
+    EXPECT_FALSE(ofBalls.Contains("levelup"));  // that is for a line
+
+    OpenBoardGame(*this);
+    Server.Reply<C2M_ActivityRewardMonopolyGo>(
+        {.NodeMoves = {New<MonopolyNodeMove>({.Paths = {2}}), New<MonopolyNodeMove>({.Paths = {-1, 1}})}});
+    Click<MonopolyWnd>("_goBtn");
+    EXPECT_TRUE(PassUntil([&] { return CanPress(Widget<MonopolyWnd>("_skipBtn")); }, 60));
+    const Array<Text> ofRolls = Engine.TakeSounds();
+    EXPECT_EQ(std::ranges::count(ofRolls, Text("die")), 2);
+    EXPECT_EQ(std::ranges::count(ofRolls, Text("coin")), 3);  // of a square, the one before, and the first again
+}
+
 TEST_F(EventBoardGames, ACardThatIsNeverDealtIsAskedForOnce) {
     ChangeRecord(kCostBingo, [](ActivityRewardData& record) { record.BingoNodeNos.Clear(); });
     Server.Reply<C2M_ActivityRewardCostBingoInit>({});

@@ -23,7 +23,6 @@ void CostBingoWnd::Create(Row<ActivityRewardGroupSetting> xml, Ref<CallBackWnd> 
 
 void CostBingoWnd::SetUp() {
     BingoWindow::SetUp();
-    _drawBingoShow->Hide();
     _goBtn->Click.Add({this, &CostBingoWnd::GoBtnClick});
     _giftRequests.FinishDialog = _requests.FinishDialog;
     UpdatePage();
