@@ -245,6 +245,13 @@ TEST_F(Popups, AnnouncementsFollowEachOther) {
     EXPECT_EQ(Log, "none locks end");
 }
 
+TEST_F(Popups, AnAnnouncementIsHeardOnce) {
+    const auto layout = Template::Parse(R"(<Include template="Assets/Bundles/GUI/Common/UnlockSystemWnd"/>)", "Assets/Page.xml");
+    Engine.TakeSounds();
+    UnlockSystemWnd::Create(layout->Root()->Get<UnlockSystemWnd>(), {WndOpenType::公會});
+    EXPECT_EQ(Engine.TakeSounds(), Array<Text> {"reward"});
+}
+
 TEST_F(Popups, LevelUpClosesAfterItsBanner) {
     Handle<PlayerLevelUp> pattern = PatternOf<PlayerLevelUp>("PlayerLevelUp");
     PlayerLevelUp::Create(pattern, PlayerLevelUp::LevelInfo {3, 4, 17}, Notes("closed"));
