@@ -144,6 +144,17 @@ TEST_F(Events, ADoubleClickInThePrizesDrawsTenOnlyOnce) {
     EXPECT_EQ(Held(601), tokens - 100);
 }
 
+TEST_F(Events, TenMorePrizesAreHeardToo) {
+    Server.Change([](server::Player& player) { player.GrantItem(601, 300); });
+    OpenRaffle(*this);
+    Press("drawBtn_Ten/_btn");
+    ASSERT_TRUE(PassUntil([this] { return bool(Shown<DrawItemResult>()); }, 2));
+    Settle();
+    Engine.TakeSounds();
+    Press(Widget<DrawItemResult>("_drawbtn"));
+    EXPECT_TRUE(Engine.TakeSounds().Contains("reward"));
+}
+
 TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
     // Only the grand prize and one other are left.
     Server.Change([](server::Player& player) {

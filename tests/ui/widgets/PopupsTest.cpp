@@ -126,6 +126,17 @@ TEST_F(Popups, SingleRewardCannotBeClosedAtOnce) {
     EXPECT_EQ(Log, "end");
 }
 
+TEST_F(Popups, SeveralRewardsAreHeardOnceTheyAreObtained) {
+    const Array rewards {Reward(ShowGetType::Item, kGem, 5), Reward(ShowGetType::Item, kMoney, 9)};
+    Engine.TakeSounds();
+    MutiShowInfoWnd::Create(/*showGet=*/false, rewards);
+    Settle();
+    EXPECT_EQ(Engine.TakeSounds(), Array<Text>());
+    ShowRresultToShow::ShowWndWithCheckOne(rewards);
+    Settle();
+    EXPECT_EQ(Engine.TakeSounds(), Array<Text> {"reward"});
+}
+
 TEST_F(Popups, ListNamesRewardsAndTellsOfTheGiftBox) {
     Row<EquipSetting> equip = *Tables().Equip.begin();
     game::Fill(Editable().Item, {{.Id = 7, .Icon = "item_101", .Name = "Tea", .HoldTime = 7}});

@@ -2,6 +2,7 @@
 
 #include "core/GameTime.h"
 #include "core/Widgets.h"
+#include "core/audio/AudioManager.h"
 #include "rules/battle/BattleRows.h"
 #include "rules/items/ItemRows.h"
 #include "settings/NameIn.h"
@@ -13,7 +14,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(MutiShowInfoWnd, _title, _common, _achievemtGetTag, _scroller, _mutiShowInfoObjTemplate, _showGet)
+COMPONENT_FIELDS(MutiShowInfoWnd, _title, _common, _achievemtGetTag, _scroller, _mutiShowInfoObjTemplate, _getSound, _showGet)
 COMPONENT_FIELDS(MutiShowInfoObj, _superIcon, _articleName, _limitTimeText, _limitTimeObj)
 const WindowSetup MutiShowInfoWnd::Setup {.Template = "Assets/Bundles/GUI/MutiShowInfoWnd/MutiShowInfoWnd"};
 
@@ -100,6 +101,7 @@ void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& show
     _showDatas.Init(_scroller, _mutiShowInfoObjTemplate,
                     {this, [this](const ShowMutiGetResult& entry, MutiShowInfoObj& cell) { cell.SetData(entry, _showGet); }});
     _showDatas.Show(std::move(entries));
+    if (commonShowType == CommonShowType::已取得顯示) Game::GetRequiredService<AudioManager>().PlaySound(_getSound);
     TellOfGiftBox(showDatas);
 }
 

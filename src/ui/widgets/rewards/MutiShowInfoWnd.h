@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
+#include "engine/audio/AudioClip.h"
 #include "protocol/records/Explores.h"
 #include "protocol/records/Rewards.h"
 #include "ui/widgets/lists/ListView.h"
@@ -65,7 +66,8 @@ private:
     Handle<SceneObject> _achievemtGetTag;
     Handle<ScrollList> _scroller;
     Handle<MutiShowInfoObj> _mutiShowInfoObjTemplate;
-    bool _showGet = false;  // marks the heroes that the player lacks
+    Asset<AudioClip> _getSound;  // for rewards that are obtained already
+    bool _showGet = false;       // marks the heroes that the player lacks
     ListView<ShowMutiGetResult, MutiShowInfoObj> _showDatas;
 
     void ShrinkTo(size_t lines);

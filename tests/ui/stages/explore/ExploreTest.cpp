@@ -101,7 +101,9 @@ TEST_F(Exploring, FinishedRunsArePagesAndTheRestGoesOn) {
     Click(Slot(0), "_btnExplore_end");
     Pass(4);
     EXPECT_EQ(TextOf<ExploreResultWnd>("_titleText"), GetString(9551) + " (1/2)");
+    Engine.TakeSounds();
     PressBack();
+    EXPECT_TRUE(Engine.TakeSounds().Contains("reward"));
     EXPECT_TRUE(Sees("Recall") && !Sees("Explore Again"));
     Press("Keep Waiting");
     EXPECT_EQ(RecordOf(1)->ReservationsAmount, 1);
