@@ -5,6 +5,7 @@
 #include "state/managers/CoinManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Days.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/items/ItemExpiry.h"
 #include "ui/items/stamina/AddAPWnd.h"
@@ -164,6 +165,18 @@ TEST_F(Refill, BuysTheOffersInTheirOrder) {
     EXPECT_EQ(Service<CoinManager>().Point(), points - 3 * 50 - 100);
     EXPECT_TRUE(Sees("4/8"));
     EXPECT_EQ(Calls, 4);
+}
+
+TEST_F(Refill, ANewDayTakesBackYesterdaysPrice) {
+    AddAPWnd::Create({}, {});
+    Change([](server::Player& player) { SellOut(player, Stamina::AP.NextOffer()->Id); });
+    PressEntry(Shop);
+    EXPECT_TRUE(Sees("Spend Dew Gem ×100 to restore 100 Stamina?"));
+    LetDaysPass(*this, 1);
+    EXPECT_FALSE(Shown<AddApByPointWnd>());
+    PressEntry(Shop);
+    LetDaysPass(*this, 1);
+    EXPECT_TRUE(Sees("Spend Dew Gem ×50 to restore 100 Stamina?"));
 }
 
 TEST_F(Refill, AnOfferForItemsOrChargePointsTakesWhatItNamesOnce) {

@@ -19,6 +19,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
+#include "tests/ui/Days.h"
 #include "tests/ui/stages/HubSamples.h"
 #include "ui/battle/BattleWnd.h"
 #include "ui/shared/banners/LogoMenuWnd.h"
@@ -376,6 +377,18 @@ TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
     EXPECT_EQ(TakeAlert(*this), GetString(8133));
     PressBack();
     EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10 (3 a day + Day Tickets)");
+}
+
+TEST_F(Stages, ANewDayTakesBackAQuestionThatFollowsAPurchase) {
+    StageChallengeWnd::Create();
+    Click<StageChallengeWnd>("_addTimesBtn");
+    Click<StageChallengeTimesWnd>("_sureBtn");
+    LetDaysPass(*this, 1);
+    Click<AlertCostPointWnd>("_sureBtn");
+    TakeAlert(*this);
+    Click<StageChallengeTimesWnd>("_sureBtn");
+    LetDaysPass(*this, 1);
+    EXPECT_FALSE(Shown<AlertCostPointWnd>());
 }
 
 TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {

@@ -41,6 +41,12 @@ void RefillByPointWnd::SetData(const Stamina* stamina, Row<ShopSetting> shopXml,
     _addNewValue->text = Format("{0}", now + gain);
 }
 
+void RefillByPointWnd::OnOutdated() {
+    // A new day begins with the cheapest offer again.
+    if (_stamina->NextOffer() != _shopItemXml) return Close();
+    SetData(_stamina, _shopItemXml, NotEnoughCallBack());
+}
+
 bool RefillByPointWnd::IsChargeOnly() const {
     return _shopItemXml->CoinType == CoinType::ChargePoint;
 }

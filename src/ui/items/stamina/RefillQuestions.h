@@ -21,7 +21,7 @@ public:
 
 protected:
     std::optional<Shortage> FindShortage() const override;
-    void OnOutdated() override { SetData(_stamina, _shopItemXml, NotEnoughCallBack()); }
+    void OnOutdated() override;
 
 private:
     Handle<Label> _shopAmountText, _addOldValue, _addNewValue;

@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "rules/shops/ShopRows.h"
+#include "settings/Settings.h"
 
 namespace game {
 
@@ -22,6 +23,13 @@ void AlertCostPointWnd::SetData(const ShowData& showData) {
     ShowCost(cost, !IsChargeOnly());
     SetQuestion(showData.Title, showData.GetContent(cost.Charge, cost.Free), showData.NotEnoughCallBack);
     SetLastAmount();
+}
+
+void AlertCostPointWnd::OnOutdated() {
+    // The first purchase of a new day may cost less than the one that was asked about.
+    const bool isDaily = _showData.ShopXml->LimitType == ShopLimitType::Day;
+    if (_showData.BuyTmes != 0 && isDaily && HasReset(Period::Daily, _askedAt, GData::ServerTime(), ResetTime())) return Close();
+    SetData(ShowData(_showData));
 }
 
 bool AlertCostPointWnd::IsChargeOnly() const {

@@ -31,12 +31,13 @@ public:
 
 protected:
     std::optional<Shortage> FindShortage() const override;
-    void OnOutdated() override { SetData(ShowData(_showData)); }
+    void OnOutdated() override;
 
 private:
     Handle<SceneObject> _lastAmountObj;
     Handle<Label> _lastAmountText;
     ShowData _showData;
+    DateTime _askedAt = GData::ServerTime();
 
     bool IsChargeOnly() const;
     void SetLastAmount();
