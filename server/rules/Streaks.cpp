@@ -94,7 +94,8 @@ void BeginRound(Player& player) {
     M2C_LoadWinningStreak& streaks = *player.Get<M2C_LoadWinningStreak>();
     const uint32_t round = RoundAt(player.Now);
     const DateTime start = StartOfRound(round), end = StartOfRound(round + 1);
-    streaks.Datas = Empty;
+    // The player may still be looking at the round that is over.
+    streaks.Datas.RemoveIf([round](const Ref<WinningStreakPlayerData>& record) { return record->WinningStreakId + 1 != round; });
     streaks.WinningStreaks = {New<WinningStreakData>({.Id = round,
                                                       .EnterStartTime = start,
                                                       .EnterEndTime = end,
@@ -115,6 +116,13 @@ void Update(Player& player, LoginResultData&) {
     if (!isInvited) return;
     const auto& events = player.Get<M2C_LoadWinningStreak>()->WinningStreaks;
     if (events.IsEmpty() || events.First()->EnterEndTime <= player.Now) BeginRound(player);
+    Tally(player, *events.First());
+}
+
+void BeginNextRound(Player& player, DateTime) {
+    const auto& events = player.Get<M2C_LoadWinningStreak>()->WinningStreaks;
+    if (events.IsEmpty() || events.First()->EnterEndTime > player.Now) return;
+    BeginRound(player);
     Tally(player, *events.First());
 }
 
@@ -222,6 +230,7 @@ void TakePart(Player& player, Sample sample) {
 
 const Rules rules {LoadEvent, Throw, Forecast, ClaimForecast};
 const OnLogin onLogin {Update};
+const OnTimePasses onTimePasses {BeginNextRound};
 const OnSample onSample {TakePart};
 
 }  // namespace

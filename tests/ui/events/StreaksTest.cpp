@@ -10,6 +10,7 @@
 #include "ui/events/streak/MoraEventWnd.h"
 #include "ui/events/streak/PerformMora.h"
 #include "ui/events/streak/PredictWnd.h"
+#include "ui/shared/ways/BannerRouter.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
@@ -67,6 +68,15 @@ TEST_F(StreakGame, TheRecordsTellHowTheDaysWent) {
     EXPECT_EQ(StreakState::Of(event(5, {}), nullptr, start.AddHours(-1)).Days, 0);
     player->LogStr = "no list";
     EXPECT_EQ(StreakState::Of(event(5, {}), player, now).MarkOf(1), Mark::Missed);
+}
+
+TEST_F(StreakGame, TheNextRoundBeginsWhileThePlayerIsThere) {
+    LetDaysPass(*this, 12);
+    Server.SetTime(GData::ServerTime());
+    Settle();
+    BannerRouter::Go(New<BannerActivityListData>({.GoTo = BannerActivityListData::GoToType::猜拳活動}), {});
+    Settle();
+    EXPECT_TRUE(Shown<MoraEventWnd>());
 }
 
 TEST_F(StreakGame, ADrawIsPlayedAgainAndTheLastThrowCounts) {
