@@ -26,10 +26,14 @@ int64_t Donated(Player& player, const Guid& who, DateTime since, DateTime until)
     return AmountDone(who, kDonations, std::max(since, joined), until) * player.Parameter(GuildDonateAmountBase);
 }
 
-int64_t SumOf(Player& player, const Guid& guildId, int64_t (*amountOf)(Player&, const Guid&)) {
+/// By all members but the player, also by those who have left the guild since.
+int64_t DonatedByOthers(Player& player, const Guid& guildId, DateTime since, DateTime until) {
     int64_t sum = 0;
-    for (const Guid& who : MembersOf(player, guildId)) sum += amountOf(player, who);
-    return sum;
+    for (const GuildStay& stay : StaysIn(player, guildId)) {
+        if (stay.AccountId == player.Id()) continue;
+        sum += AmountDone(stay.AccountId, kDonations, std::max(since, stay.Since), std::min(until, stay.Until));
+    }
+    return sum * player.Parameter(GuildDonateAmountBase);
 }
 
 /// The one with the most donations of yesterday; an empty id when there were none.
@@ -47,6 +51,12 @@ int64_t DayNumber(const Player& player) {
 
 DateTime LastMomentOfYesterday(const Player& player) {
     return DateTime(PeriodStart(player, Period::Daily).Ticks - 1, DateTimeKind::Utc);
+}
+
+/// For the player's guild.
+int64_t AllDonatedYesterday(Player& player, const Guid& guildId) {
+    const DateTime end = LastMomentOfYesterday(player);
+    return DonatedYesterday(player, player.Id()) + DonatedByOthers(player, guildId, end.AddDays(-1), end);
 }
 
 Ref<GuildMsgData> MakeMessage(const Guid& guildId, const Guid& who, DateTime time, MsgInfoType type, const Text& content) {
@@ -106,24 +116,14 @@ int64_t DonatedYesterday(Player& player, const Guid& who) {
     return own->DonateUpdateTime > start ? own->DonateToday : 0;
 }
 
-int64_t DonatedInAll(Player& player, const Guid& who) {
-    return Donated(player, who, {}, player.Now);
-}
-
 int64_t DonatedBefore(Player& player, const Guid& guildId) {
-    int64_t sum = SettingsOf(player, guildId).DonateAccumulation;  // by the player, and by those who have left
-    for (const Guid& who : MembersOf(player, guildId)) {
-        if (who == player.Id()) {
-            sum -= DonatedToday(player, who);
-        } else {
-            sum += Donated(player, who, {}, LastMomentOfYesterday(player));
-        }
-    }
-    return sum;
+    const int64_t byPlayer = SettingsOf(player, guildId).DonateAccumulation;
+    const int64_t today = GuildOf(player, player.Id()) == guildId ? DonatedToday(player, player.Id()) : 0;
+    return byPlayer - today + DonatedByOthers(player, guildId, {}, LastMomentOfYesterday(player));
 }
 
 uint32_t DonationStep(Player& player, const Guid& guildId) {
-    const int64_t sum = SumOf(player, guildId, DonatedYesterday);
+    const int64_t sum = AllDonatedYesterday(player, guildId);
     if (sum <= 0) return 0;
     uint32_t step = 1;
     for (ParameterDefine border : {GuildDonateClass_1, GuildDonateClass_2, GuildDonateClass_3}) {
@@ -144,8 +144,8 @@ Row<ActivityRewardListSetting> DonationReward(Player& player, const Guid& who, u
 
 Ref<GuildClient> ShowGuildToday(Player& player, const Guid& guildId) {
     Ref<GuildClient> guild = ShowGuild(player, guildId);
-    guild->DonateToday = SumOf(player, guildId, DonatedToday);
-    guild->DonateYesterday = SumOf(player, guildId, DonatedYesterday);
+    guild->DonateToday = DonatedToday(player, player.Id()) + DonatedByOthers(player, guildId, LastMomentOfYesterday(player), player.Now);
+    guild->DonateYesterday = AllDonatedYesterday(player, guildId);
     guild->DonateAccumulation = DonatedBefore(player, guildId) + guild->DonateToday;
     guild->DonateUpdateTime = player.Now;
     guild->DonateMVP_MemberId = BestDonor(player, guildId);

@@ -9,8 +9,6 @@ namespace server {
 /// In money, by a member or the player.
 int64_t DonatedToday(Player& player, const Guid& who);
 int64_t DonatedYesterday(Player& player, const Guid& who);
-/// Since somebody joined the guild. Not for the player.
-int64_t DonatedInAll(Player& player, const Guid& who);
 /// By all members since the guild was founded, up to and with yesterday.
 int64_t DonatedBefore(Player& player, const Guid& guildId);
 /// How good the rewards for yesterday's donations are, from 1 to 4; 0 when nobody donated.

@@ -1,5 +1,4 @@
 #include "protocol/Guilds.h"
-#include "server/people/GuildDays.h"
 #include "server/people/GuildLife.h"
 #include "server/rules/Guild.h"
 
@@ -127,7 +126,6 @@ void Kick(Player& player, const C2M_KickGuild& request, M2C_KickGuild& reply) {
     Require(!IsInWar(player), InWarTime);
     GuildMemberData& member = RequireMember(player, own, request.AccountId, NoTarget);
     Require(member.MemberType == Member, NoAuthor);
-    ChangeSettings(player, own.GuildId).DonateAccumulation += DonatedInAll(player, request.AccountId);
     EndStay(player, request.AccountId);
     member.GuildId = {};
     Announce(player, own.GuildId, kHasLeft, request.AccountId, player.Now);

@@ -162,6 +162,20 @@ TEST_F(GuildRules, ALeaderInvitesAndPromotes) {
     EXPECT_EQ(promote(members[promoted]), Success);
 }
 
+TEST_F(GuildRules, DonationsStayWhenTheDonorIsSentAway) {
+    Lead();
+    const Ref<GuildLoadData> before = Load();
+    const auto donor = std::ranges::find_if(before->Members, [](const Ref<GuildMemberClient>& member) {
+        return member->MemberType == GuildMemberType::Member && member->DonateToday > 0 && member->DonateYesterday > 0;
+    });
+    ASSERT_NE(donor, before->Members.end());
+    const Ref<GuildClient> guild = before->Guilds.First();
+    const Ref<GuildClient> after = Ask(C2M_KickGuild {.AccountId = (*donor)->AccountId})->Data->Guilds.First();
+    EXPECT_EQ(after->DonateToday, guild->DonateToday);
+    EXPECT_EQ(after->DonateYesterday, guild->DonateYesterday);
+    EXPECT_EQ(after->DonateAccumulation, guild->DonateAccumulation);
+}
+
 TEST_F(GuildRules, TheOthersPokeThePlayerToo) {
     Lead();
     int32_t pokes = 0;
