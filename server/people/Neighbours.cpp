@@ -224,6 +224,13 @@ static Ref<TeamClearHeroData> LineOf(Player& player, uint8_t position, const Ref
     return line;
 }
 
+int64_t PowerOf(Player& player, const Array<Ref<PVPRivalHero>>& team) {
+    int64_t power = 0;
+    for (const Ref<PVPRivalHero>& fighter : team)
+        power += LineOf(player, fighter->Position, fighter->Hero, {fighter->Equip1, fighter->Equip2, fighter->Equip3})->Power;
+    return power;
+}
+
 Text LineupOf(Player& player, const Guid& who, int32_t waves) {
     TeamClearWaveHeroInfoData lineup;
     for (int32_t wave = 0; wave < waves; ++wave) lineup.Wavres.Add(New<TeamClearWaveData>());

@@ -383,6 +383,7 @@ void LoadRanking(Player& player, const C2M_PVPRankingLoad& request, M2C_PVPRanki
         row->Rank = place.Rank;
         row->Score = static_cast<uint32_t>(place.Points);
         row->TeamHeros = arena.FightersOf(place.AccountId);
+        row->Power = PowerOf(player, row->TeamHeros);
         reply.RankingDatas.Add(row);
     }
     reply.LoadEnd = first + kRankingPage > std::min(standings.Count(), kListed);

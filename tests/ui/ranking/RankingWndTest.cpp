@@ -244,3 +244,12 @@ TEST_F(Rankings, ARankingComesAfterATimeOutToo) {
     PressWord("Ranking.Players");
     EXPECT_EQ(players.Position(), 0) << "after a visit to another ranking";
 }
+
+TEST_F(Rankings, TheArenaShowsTheSamePowerInTheListAndWithTheTeam) {
+    RankingWnd::Create();
+    const Handle<Component> row = CellOf<RankingPVPPage>("_rankList", 0);
+    const Text power = TextOf(row, "_power");
+    Press(row);
+    EXPECT_EQ(Format("{0}", Widget<PlayerTeamInfoWnd>("_team")->Get<TeamStrip>()->BattlePower()), power);
+    EXPECT_TRUE(Sees(power));
+}
