@@ -15,6 +15,7 @@
 #include "ui/items/synthesis/ItemSynthesisWnd.h"
 #include "ui/items/synthesis/SynthesisPage.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/rewards/ShowTipInfo.h"
 
 using namespace game;
 
@@ -265,4 +266,13 @@ TEST_F(Expiry, ALoginConvertsExpiredItemsAndThePairsAreShownInTurn) {
     EXPECT_EQ(Calls, 0);
     Press("OK");
     EXPECT_EQ(Calls, 1);
+}
+
+TEST_F(Supplies, PointsThatAreCountedElsewhereAreNotSaidToBeMissing) {
+    constexpr uint32_t kRiceBall = 201, kWarSupplies = 105, kPassMark = 106, kNewcomerPoints = 109;
+    for (uint32_t item : {kRiceBall, kWarSupplies, kPassMark, kNewcomerPoints}) {
+        ShowTipInfo::ShowWnd(Tables().Item.Find(item));
+        EXPECT_EQ(Sees("Owned"), item == kRiceBall) << item;
+        PressBack();
+    }
 }

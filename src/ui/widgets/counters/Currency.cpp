@@ -39,6 +39,18 @@ Currency CurrencyOf(uint32_t itemId) {
     return Currency::None;
 }
 
+bool IsCountedElsewhere(uint32_t itemId) {
+    using enum ParameterDefine;
+    static constexpr ParameterDefine kItems[] {ItemShow_QTMItemId,
+                                               ItemShow_GuildWarResItemId,
+                                               ItemShow_MonthlyActivityItemId,
+                                               ItemShow_QuestDailyCountItemId,
+                                               ItemShow_NewReturnCall_NewPointItemId,
+                                               ItemShow_NewReturnCall_ReturnPointItemId,
+                                               ItemShow_NewReturnCall_CallPointItemId};
+    return std::ranges::any_of(kItems, [&](ParameterDefine parameter) { return GetParameter<uint32_t>(parameter) == itemId; });
+}
+
 int64_t HeldAmount(uint32_t itemId) {
     switch (CurrencyOf(itemId)) {
         case Currency::Money: return Service<CoinManager>().Money();

@@ -17,6 +17,8 @@ std::optional<uint32_t> CallPointItemId(ShowGetType type);
 
 /// Free and charged points are both `Point`.
 Currency CurrencyOf(uint32_t itemId);
+/// True for the items that only stand for points or marks, like those of a pass. The player has none of them among the items.
+bool IsCountedElsewhere(uint32_t itemId);
 /// How much the player has of an item, of money or of points, free and charged together.
 int64_t HeldAmount(uint32_t itemId);
 

@@ -50,7 +50,7 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
 
     _limitTimeText->text = TimeLimitText(*itemXml);
     _limitTimeObj->Show(!_limitTimeText->text.IsEmpty());
-    _amountObj->Show(showAmount);
+    _amountObj->Show(showAmount && (GetShowValue || !IsCountedElsewhere(ItemId())));
     if (showAmount) UpdateAmount();
 }
 
