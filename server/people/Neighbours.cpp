@@ -198,8 +198,12 @@ int64_t ByStrength(Player& player, const Guid& who, int64_t amount) {
 }
 
 Possessions PossessionsOf(Player& player, const Guid& who) {
-    if (const std::optional<uint32_t> number = PersonNumber(who)) return PersonOf(player, *number)->Own;
-    return {player.Heroes(), player.Equips(), HeroProcess::CalTotalBattlePower(player.Tables, player.Heroes())};
+    const std::optional<uint32_t> number = PersonNumber(who);
+    if (!number) return {player.Heroes(), player.Equips(), HeroProcess::CalTotalBattlePower(player.Tables, player.Heroes())};
+    Possessions possessions = PersonOf(player, *number)->Own;
+    // The rival keeps up with the player, as in every ranking.
+    if (*number == static_cast<uint32_t>(Known::Rival)) possessions.Power = PossessionsOf(player, player.Id()).Power;
+    return possessions;
 }
 
 Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves) {

@@ -43,6 +43,12 @@ TEST_F(Rankings, TheGuildsAreRankedByTheirScore) {
     EXPECT_NEAR(static_cast<double>((*own)->Score), static_cast<double>(members), static_cast<double>(members) * 0.02);
 }
 
+TEST_F(Rankings, EverybodyIsAsStrongAsInOtherRankings) {
+    const auto byPower = Ask(C2M_PlayerRankingLoad {.SelfRankLoad = true});
+    for (const Ref<PlayerRankingData>& row : byPower->RankingDatas)
+        EXPECT_EQ(row->TotalPower, Show<DamageBattlePlayerRanking>(Server.Player(), row->AccountId)->TotalPower) << row->Name;
+}
+
 TEST_F(Rankings, APastMonthStaysAsItWas) {
     const auto list = Ask(C2M_PlayerHistoryRankingLoad {.LoadRecord = true});
     EXPECT_GT(list->RecordData.Count(), 1u);
