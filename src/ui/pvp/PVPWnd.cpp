@@ -19,7 +19,6 @@
 #include "ui/pvp/PVPTiers.h"
 #include "ui/pvp/reports/PVPVsListWnd.h"
 #include "ui/shared/ranking/PVPTier.h"
-#include "ui/shared/screens/MainScreen.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/counters/ResShowObj.h"
@@ -50,10 +49,6 @@ Text RateText(uint32_t won, uint32_t total) {
     return FormatString(kRate, Format("{0:0}", ShareOf(won, total) * 100));
 }
 
-void OpenHome(Text) {
-    MainScreen::OpenMainWnd({});
-}
-
 }  // namespace
 
 // Opening and leaving.
@@ -79,10 +74,6 @@ Routine PVPWnd::OpenWndLoad(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<T
     if (SetOf(*reply)) co_return Open<PVPWnd>(info, reply);
     Log::Error(Format("PVPSetXml Null:{0}", setId));
     AlertWnd::Create(kDataError, 0, Action<>::Around(errorBack, [errorBack] { errorBack(""); }));
-}
-
-void PVPWnd::Reopen(PVPBattleType battleType) {
-    Create(battleType, &OpenHome);
 }
 
 Ref<ReturnTarget> PVPWnd::WayBack() const {

@@ -37,9 +37,8 @@ public:
     static void Create(PVPBattleType battleType, Action<Text> errorBack);
     /// `info` is the outcome of the battle that has just ended, or null.
     static void Create(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack);
-    // For `ReturnTo`.
+    /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, uint32_t setId);
-    static void Reopen(PVPBattleType battleType);
 
     static Array<Text> Assets(const Ref<BattleEndPVPInfo>&, const Ref<M2C_OpenWndLoadPVP>& reply);
     void SetData(const Ref<BattleEndPVPInfo>& info, const Ref<M2C_OpenWndLoadPVP>& reply);

@@ -29,9 +29,8 @@ static constexpr uint32_t kNoMoreRefreshes = 8133, kRefreshTitle = 16311, kRefre
 void PVPWnd::OnCreated() {
     _rewardBtn->Click.Add({this, [this] { PVPRewardWnd::Create(_own.Set->Id, _own.Player); }});
     _rankingBtn->Click.Add({this, [this] {
-        const PVPBattleType type = _own.Set->BattleType;
         using enum RankingWnd::RankingType;
-        RankingWnd::Create(type == PVPBattleType::_1v1 ? PVP : PVP3v3, ReturnTo(&PVPWnd::Reopen, type));
+        RankingWnd::Create(_own.Set->BattleType == PVPBattleType::_1v1 ? PVP : PVP3v3, WayBack());
     }});
     _defTeamBtn->Click.Add({this, &PVPWnd::EditDefTeamBtnClick});
     _logBtn->Click.Add({this, &PVPWnd::ReportBtnClick});

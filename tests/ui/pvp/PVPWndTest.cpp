@@ -20,6 +20,7 @@
 #include "ui/pvp/reports/PVPSkipWnds.h"
 #include "ui/pvp/reports/PVPVsListWnd.h"
 #include "ui/pvp/rivals/PVPRival3v3TeamWnd.h"
+#include "ui/ranking/RankingWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
@@ -76,6 +77,9 @@ TEST_F(ArenaWindow, WithSeveralArenasThePlayerChooses) {
     Settle();
     EXPECT_TRUE(Sees("Garden Cup"));
     Press("Linden Square Arena");
+    ASSERT_TRUE(Shown<PVPWnd>());
+    Press("_rankingBtn");
+    Click<RankingWnd>("_closeBtn");
     ASSERT_TRUE(Shown<PVPWnd>());
     PressBack();
     EXPECT_TRUE(Shown<PVPSelectWnd>());
