@@ -44,8 +44,11 @@ void GoHome() {
     MainWnd::Create();
 }
 
+/// Also names the stage of a battle that the player has lost or left. Empty when no stage was fought.
 std::optional<OpenStageMapInfo> StageInfoOf(const BattleOutcome& outcome) {
-    return outcome.StageMap ? std::optional(*outcome.StageMap) : std::nullopt;
+    if (outcome.StageMap) return *outcome.StageMap;
+    const bool isOfStage = outcome.Battle && outcome.Battle->Kind == BattleKind::Normal;
+    return isOfStage ? std::optional(OpenStageMapInfo {.StageId = outcome.Battle->Parameter1}) : std::nullopt;
 }
 
 bool IsLastOfItsDegree(Row<StageSetting> stage) {
