@@ -71,11 +71,11 @@ void HeroSelectObj::SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, 
     _selectGrowUpTag->Show(marks.IsSupported);
 }
 
-void HeroSelectWnd::Create(const std::optional<HeroSortFilterData>& heroSortFilterData) {
-    Open<HeroSelectWnd>(heroSortFilterData.value_or(HeroSortFilterData(HeroSortUse::HeroSelectWnd)));
+void HeroSelectWnd::Create(const std::optional<HeroSortFilterData>& heroSortFilterData, float scrollPosition) {
+    Open<HeroSelectWnd>(heroSortFilterData.value_or(HeroSortFilterData(HeroSortUse::HeroSelectWnd)), scrollPosition);
 }
 
-void HeroSelectWnd::SetData(const HeroSortFilterData& sort) {
+void HeroSelectWnd::SetData(const HeroSortFilterData& sort, float scrollPosition) {
     _displayMode = static_cast<DisplayMode>(PlayerPrefsManager::HeroSelectDisplayMode.Get());
     _selectGrowSpId = HeroManager::GetSelectGrowSpId();
     InitTable(_largeCards, _largeTable, /*perLine=*/1);
@@ -84,6 +84,7 @@ void HeroSelectWnd::SetData(const HeroSortFilterData& sort) {
     InitButtons();
     InitBonuses();
     UpdateData();
+    if (scrollPosition != 0) ShownTable().Scroller->Reload(scrollPosition);
 }
 
 void HeroSelectWnd::InitTable(Cards& cards, const Table& table, int perLine) {
@@ -152,7 +153,7 @@ void HeroSelectWnd::ChangeDisplayBtnClick() {
 
 void HeroSelectWnd::SelectHero(const Array<Ref<BattleUnit>>& heros, const Ref<BattleUnit>& hero) const {
     HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Status, heros, std::max(heros.IndexOf(hero), 0),
-                              ReturnTo(&HeroSelectWnd::Create, std::optional(_heroSortBtn->Sort())));
+                              ReturnTo(&HeroSelectWnd::Create, std::optional(_heroSortBtn->Sort()), ShownTable().Scroller->Progress()));
 }
 
 }  // namespace game

@@ -42,9 +42,10 @@ public:
     enum class DisplayMode : int32_t { Large, Medium };
 
     static const WindowSetup Setup;
-    /// By default, lists all heroes, sorted as the last time.
-    static void Create(const std::optional<HeroSortFilterData>& heroSortFilterData = {});
-    void SetData(const HeroSortFilterData& sort);
+    /// By default, lists all heroes, sorted as the last time. The list opens at its start for a `scrollPosition` of 0, and at its end
+    /// for 1.
+    static void Create(const std::optional<HeroSortFilterData>& heroSortFilterData = {}, float scrollPosition = 0);
+    void SetData(const HeroSortFilterData& sort, float scrollPosition);
 
     struct Table {
         Handle<SceneObject> _obj;
@@ -73,6 +74,7 @@ private:
     uint32_t _selectGrowSpId = 0;
     Array<uint32_t> _selectGrowSpHeroIds;
 
+    const Table& ShownTable() const { return _displayMode == DisplayMode::Medium ? _mediumTable : _largeTable; }
     void InitTable(Cards& cards, const Table& table, int perLine);
     void InitButtons();
     void InitBonuses();

@@ -2,6 +2,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "engine/render/Camera.h"
+#include "engine/scroll/ScrollList.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
@@ -71,6 +72,17 @@ TEST_F(HomeClient, RosterFiltersAndRemembersItsLayout) {
     Settle();
     EXPECT_FALSE(Sees("No hero fits"));
     EXPECT_FALSE(Sees("Liese"));  // the medium cards have no names
+}
+
+TEST_F(HomeClient, RosterKeepsItsPlaceWhileAHeroIsStrengthened) {
+    HeroSelectWnd::Create();
+    auto list = [this] { return Shown<HeroSelectWnd>()->Object().Below<ScrollList>(); };
+    const Handle<Component> last = CellOf(list(), list()->CellCount() - 1);
+    const float place = list()->Position();
+    EXPECT_GT(place, 0);
+    Press(last);
+    PressBack();
+    EXPECT_EQ(list()->Position(), place);
 }
 
 TEST_F(TestClient, HeroInfoSwitchesBetweenBestAndFirstLevel) {

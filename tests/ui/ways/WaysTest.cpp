@@ -125,7 +125,7 @@ TEST_F(Ways, EachWayBackReachesItsWindowAndLeavesTheBarUsable) {
         {"ArriveBossWnd", ReturnTo(&ArriveBossWnd::Reopen, FirstOf(tables.ArriveBoss)->Id)},
         {"ArriveStageWnd", ReturnTo(&ArriveStageWnd::OpenAfterBattle, FirstOf(tables.Arrive))},
         {"DrawCardWnd", ReturnTo(&DrawCardWnd::Create, 0u, none)},
-        {"HeroSelectWnd", ReturnTo(&HeroSelectWnd::Create, std::nullopt)},
+        {"HeroSelectWnd", ReturnTo(&HeroSelectWnd::Create, std::nullopt, 0.0f)},
         {"EquipSelectWnd", ReturnTo(&EquipSelectWnd::Create, std::nullopt)},
         {"MonopolyWnd", ReturnTo(&MonopolyWnd::Create, tables.ActivityRewardGroups.Find(5), none)},
         {"PermanentRaidWnd", ReturnTo(&PermanentRaidWnd::Create)},
