@@ -4,6 +4,7 @@
 #include "rules/battle/BattleModel.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/heroes/HeroRows.h"
+#include "server/rules/RaidState.h"
 
 namespace server {
 
@@ -156,6 +157,7 @@ void EndBattle(Player& player, const C2M_BattleEnd& request, M2C_BattleEnd& repl
 
 void ExitBattle(Player& player, const C2M_ExitBattle&, M2C_ExitBattle&) {
     player.Kept<RunningBattle>().Data = nullptr;
+    LeaveRaid(player);
 }
 
 void SetCommands(Player& player, const C2M_SetHeroCommandCustom& request, M2C_SetHeroCommandCustom&) {

@@ -5,6 +5,7 @@
 #include "rules/account/FatigueProcess.h"
 #include "rules/account/PlayerName.h"
 #include "server/Publisher.h"
+#include "server/rules/RaidState.h"
 #include "server/rules/Sprint.h"
 
 namespace server {
@@ -50,6 +51,7 @@ void Login(Player& player, const C2M_ClientLogin& request, M2C_ClientLogin& repl
     if (account.LoginDays == 0) reply.Result = ClientLoginResult::SuccessNew;
     if (account.Account.IsEmpty()) account.Account = request.Account.IsEmpty() ? "player" : request.Account;
     account.LoginCheckKey = Guid::NewGuid();
+    LeaveRaid(player);  // the program may have ended in the battle
     reply.ServerTime = player.Now;
     reply.ResultData = Arrive(player);
     player.SendsAll = true;

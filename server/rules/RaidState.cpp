@@ -102,6 +102,10 @@ Ref<RaidClient> StateOf(Player& player, const OwnRaid& raid) {
     return state;
 }
 
+void LeaveRaid(Player& player) {
+    player.Kept<OwnRaids>().Battle = nullptr;
+}
+
 Ref<OwnRaid> OpenRaid(const Guid& id, const Guid& finder, const RaidBossSetting& boss, DateTime time, bool guildHelp, bool worldHelp) {
     auto raid = New<OwnRaid>();
     raid->Data->Id = id;

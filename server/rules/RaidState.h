@@ -35,6 +35,9 @@ inline bool HasFallen(const RaidClient& raid) {
     return raid.KillTime != DateTime();
 }
 
+/// The player no longer watches the battle. If the boss falls later, its reward waits in the list.
+void LeaveRaid(Player& player);
+
 Ref<OwnRaid> OpenRaid(const Guid& id, const Guid& finder, const RaidBossSetting& boss, DateTime time, bool guildHelp, bool worldHelp);
 /// The neighbours' raids that still have time. The boss may have fallen already.
 Array<Ref<OwnRaid>> CallsOfOthers(Player& player);

@@ -1,7 +1,11 @@
+#include "protocol/Battles.h"
 #include "protocol/Guilds.h"
+#include "protocol/Login.h"
 #include "protocol/Raids.h"
 #include "rules/raids/RaidRows.h"
+#include "server/Publisher.h"
 #include "server/people/Guilds.h"
+#include "server/rules/RaidState.h"
 #include "state/managers/RaidManager.h"
 #include "tests/ui/battle/EndingClient.h"
 #include "ui/battle/ends/BattleRaidInfo.h"
@@ -105,6 +109,27 @@ TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::Success);
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::AlreadyGet);
     EXPECT_EQ(StartRaid(/*callsAll=*/true, kBoss + 1)->result, M2C_CreateRaid::ResultType::Success);
+}
+
+TEST_F(SharedRaid, WhoeverLeavesClaimsTheRewardEvenIfTheBossFallsAtOnce) {
+    const auto exit = [](SharedRaid& test) { test.Server.Ask(New<C2M_ExitBattle>()); };
+    const auto startAnew = [](SharedRaid& test) {
+        const Text token = test.Server.Player().Kept<server::PublisherUser>().Token;
+        test.Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = server::GameServer::ProtocolHash(), .Token = token}));
+    };
+    for (void (*leave)(SharedRaid&) : {+exit, +startAnew}) {
+        StartRaid();
+        Server.Advance(TimeSpan::Minutes(1));
+        Server.Change([&](server::Player& player) {
+            server::OwnRaid& raid = *server::FindRaid(player.Kept<server::OwnRaids>().Raids, RaidId);
+            RaidDmgData& attack = *raid.Attacks.Last();
+            attack.LastDmgUpdateTime = player.Now;
+            attack.Dmg = server::StateOf(player, raid)->Hp - 1;
+        });
+        leave(*this);
+        for (int i = 0; i < 50; ++i) Server.Advance(TimeSpan::Seconds(1));
+        EXPECT_TRUE(Unclaimed());
+    }
 }
 
 TEST_F(SharedRaid, ABossThatTheGuildHasBeatenStaysBeaten) {
