@@ -84,6 +84,8 @@ void Attack(Player& player, const C2M_CreateGuildWarBattle& request, M2C_CreateG
     if (!request.test) {
         ChargeAttack(player, own, *boss, *heroes);
         player.Count(QuestTargetType::GuildWarBoss);
+        war.Own.Hits.Add(New<GuildWarBossDmgData>(
+            {.GuildId = own.GuildId, .WarId = boss->WarId, .SerialNo = boss->SerialNo, .AccountId = player.Id(), .DmgTime = player.Now}));
     }
 
     reply.test = request.test;
@@ -104,31 +106,31 @@ void Attack(Player& player, const C2M_CreateGuildWarBattle& request, M2C_CreateG
     war.Own.Battle = New(reply);
 }
 
-void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t damage) {
-    const GuildMemberData& own = *OwnMembership(player);
-    const uint32_t serialNo = battle.bossData->SerialNo;
-    // An attack that ends after the war counts as of the war's last moment.
-    const DateTime time = std::min(player.Now, player.Kept<OwnWar>().Start + kLengthOfWar);
-    auto notice = New<M2C_EndGuildWarRaid>({.test = battle.test, .bossData = battle.bossData, .bossDmg = damage});
-    if (!battle.test) {
-        player.Kept<OwnWar>().Hits.Add(New<GuildWarBossDmgData>({.GuildId = own.GuildId,
-                                                                 .WarId = battle.bossData->WarId,
-                                                                 .SerialNo = serialNo,
-                                                                 .AccountId = player.Id(),
-                                                                 .Dmg = damage,
-                                                                 .DmgTime = time}));
-    }
-    War war(player, own.GuildId);
-    const GuildWarBossClient& boss = *Find(war.Record->Bosses, &GuildWarBossClient::SerialNo, serialNo);
-    notice->bossHP = battle.test ? std::max<int64_t>(boss.Hp - damage, 0) : boss.Hp;
-    notice->justKill = boss.EndTime == time;
-    if (!battle.test && damage > 0) {
-        const GuildWarBossSetting& xml = *war.RowOf(serialNo);
+/// Counts what the running attack has done so far, since the player may never end it. The first damage brings its reward.
+void CountDamage(Player& player, const War& war, const GuildWarBossClient& boss, int64_t damage) {
+    if (damage == 0) return;
+    GuildWarBossDmgData& hit = *war.Own.Hits.Last();
+    if (hit.Dmg == 0) {
+        const GuildWarBossSetting& xml = *war.RowOf(boss.SerialNo);
         player.SendGift(GiftBoxType::Item, player.Parameter(ItemShow_MoneyItemId), xml.DmgRewardMoney,
                         StringWrap::CreateSettingToken(xml, &GuildWarBossSetting::DmgRewardContentText));
     }
+    if (boss.Hp == 0) return;
+    hit.Dmg = damage;
+    // An attack that ends after the war counts as of the war's last moment.
+    hit.DmgTime = std::min(player.Now, war.Record->EndTime);
+}
+
+void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t damage) {
+    player.Kept<OwnWar>().Battle = nullptr;
+    War war(player, battle.bossData->GuildId);
+    const GuildWarBossClient& boss = *Find(war.Record->Bosses, &GuildWarBossClient::SerialNo, battle.bossData->SerialNo);
+    player.Notices.Add(New<M2C_EndGuildWarRaid>({.test = battle.test,
+                                                 .bossData = battle.bossData,
+                                                 .justKill = !battle.test && boss.EndTime == war.Own.Hits.Last()->DmgTime,
+                                                 .bossDmg = damage,
+                                                 .bossHP = battle.test ? std::max<int64_t>(boss.Hp - damage, 0) : boss.Hp}));
     war.RewardFallen();
-    player.Notices.Add(notice);
 }
 
 /// The client sends its steps every few seconds, and at the end. The attack also ends when others have beaten the boss.
@@ -147,10 +149,11 @@ void UpdateAttack(Player& player, const C2M_UpdateGuildWarRaid& request) {
     told->Result = model ? Success : VerifyFailed;
     if (!model) return;
     told->raid = RaidOf(player, *boss, request.id);
-    told->battleEnd = request.ClientEnd || boss->Hp == 0;
-    if (!told->battleEnd) return;
-    player.Kept<OwnWar>().Battle = nullptr;
-    EndAttack(player, *battle, DamageToBoss(*model));
+    const bool isOwnKill = !battle->test && boss->EndTime == war.Own.Hits.Last()->DmgTime;  // the client is about to end the attack
+    told->battleEnd = request.ClientEnd || (boss->Hp == 0 && !isOwnKill);
+    const int64_t damage = DamageToBoss(*model);
+    if (!battle->test) CountDamage(player, war, *boss, damage);
+    if (told->battleEnd) EndAttack(player, *battle, damage);
 }
 
 // Skills.

@@ -29,6 +29,7 @@ std::vector<WarHit> WarHits::Of(const Guid& guildId, DateTime start, DateTime un
     for (const auto& hits : {own.EarlierHits, own.Hits}) {
         for (const Ref<GuildWarBossDmgData>& hit : hits) {
             if (hit->GuildId != guildId || hit->DmgTime <= start || hit->DmgTime > start + kLengthOfWar) continue;
+            if (hit->Dmg == 0) continue;  // the attack has only begun
             acts.push_back({hit->AccountId, hit->DmgTime, hit->Dmg});
             ownBosses.push_back(hit->SerialNo);
         }

@@ -16,7 +16,7 @@ inline constexpr TimeSpan kLengthOfWar = TimeSpan::Hours(7 * 24 - 1);
 struct OwnWar {
     DateTime Start;  // of the war
     Ref<GuildWarPlayerScoreData> Score = New<GuildWarPlayerScoreData>();
-    Array<Ref<GuildWarBossDmgData>> Hits = Empty;         // each by itself, in their order
+    Array<Ref<GuildWarBossDmgData>> Hits = Empty;         // one for each attack, also the running one, in their order
     Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war before, and for other guilds
     Array<Ref<GuildWarBossData>> Finds = Empty;           // supplies found around each boss
     Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies given to each skill

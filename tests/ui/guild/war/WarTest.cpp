@@ -50,6 +50,31 @@ struct GuildWar : HomeClient {
         Press("Suggest");
         Click<ExploreSelectHeroWnd>("_sureBtn");
     }
+
+    Ref<GuildWarClient> LoadWar() { return Server.Ask(New<C2M_LoadGuildWar>())->Data->Wars.First(); }
+    int64_t OwnDamage() { return FindRecord(LoadWar()->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Dmg; }
+    void ChooseTeam() {
+        const Array<Ref<HeroData>>& heroes = Server.Player().Heroes();
+        Array<Ref<GuildWarEditTeamData>> team;
+        for (uint8_t i = 0; i < 5; ++i)
+            team.Add(New<GuildWarEditTeamData>({.Wave = 1, .Position = uint8_t(i + 1), .HeroId = heroes[i]->UniqueId}));
+        Server.Ask(New<C2M_GuildWarEditTeam>({.Team = 1, .GuildWarEditTeamDatas = team}));
+    }
+    /// Begins an attack on the boss that stands now.
+    Ref<M2C_CreateGuildWarBattle> Attack() {
+        auto attack = Server.Ask(New<C2M_CreateGuildWarBattle>({.Team = 1, .warId = 1, .serialNo = LoadWar()->Bosses.Last()->SerialNo}));
+        EXPECT_EQ(attack->Result, M2C_CreateGuildWarBattle::ResultType::Success);
+        return attack;
+    }
+    /// Sends the steps of the attack as its battle would.
+    void Fight(const M2C_CreateGuildWarBattle& attack, bool toTheEnd) {
+        BattleModel model(Tables(), attack.battleData);
+        model.SimulateBattle();
+        Array<Ref<BattleOrder>> steps = model.BattleOrders;
+        if (!toTheEnd) steps.Resize(steps.Count() - 1);
+        game::Network::SendProtocol(New<C2M_UpdateGuildWarRaid>({.id = attack.raid->Id, .Orders = steps, .ClientEnd = toTheEnd}));
+        Settle();
+    }
 };
 
 Ref<GuildWarBossClient> Boss(uint32_t serialNo, int64_t hp, uint32_t res = 0) {
@@ -142,26 +167,27 @@ TEST_F(GuildWar, TheGuildKeepsItsRankWhenTheNextWarBegins) {
 }
 
 TEST_F(GuildWar, AnAttackThatRunsPastTheEndCounts) {
-    auto load = [&] { return Server.Ask(New<C2M_LoadGuildWar>())->Data->Wars.First(); };
-    const Array<Ref<HeroData>>& heroes = Server.Player().Heroes();
-    Array<Ref<GuildWarEditTeamData>> team;
-    for (uint8_t i = 0; i < 5; ++i)
-        team.Add(New<GuildWarEditTeamData>({.Wave = 1, .Position = uint8_t(i + 1), .HeroId = heroes[i]->UniqueId}));
-    Server.Ask(New<C2M_GuildWarEditTeam>({.Team = 1, .GuildWarEditTeamDatas = team}));
+    ChooseTeam();
     Server.Advance(UntilTheWarEnds(*this) - TimeSpan::Minutes(1));
-    auto attack = Server.Ask(New<C2M_CreateGuildWarBattle>({.Team = 1, .warId = 1, .serialNo = load()->Bosses.Last()->SerialNo}));
-    ASSERT_EQ(attack->Result, M2C_CreateGuildWarBattle::ResultType::Success);
-    BattleModel model(Tables(), attack->battleData);
-    model.SimulateBattle();
+    const Ref<M2C_CreateGuildWarBattle> attack = Attack();
     Server.Advance(TimeSpan::Minutes(2));
-    game::Network::SendProtocol(New<C2M_UpdateGuildWarRaid>({.id = attack->raid->Id, .Orders = model.BattleOrders, .ClientEnd = true}));
-    Settle();
-    const Ref<GuildWarClient> war = load();
-    EXPECT_EQ(war->State, GuildWarState::Closed);
-    EXPECT_GT(FindRecord(war->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Dmg, 0);
+    Fight(*attack, /*toTheEnd=*/true);
+    EXPECT_EQ(LoadWar()->State, GuildWarState::Closed);
+    EXPECT_GT(OwnDamage(), 0);
     const Ref<GiftBoxData> reward = Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Last();
     EXPECT_TRUE(StringWrap::RenderToken(Tables(), reward->Comment).StartsWith("Guild war damage reward")) << reward->Comment;
     EXPECT_EQ(reward->ItemId, MoneyItemId());
+}
+
+TEST_F(GuildWar, AnAttackCountsAsFarAsItHasComeAlsoIfThePlayerNeverEndsIt) {
+    ChooseTeam();
+    const Ref<M2C_CreateGuildWarBattle> attack = Attack();
+    for (const bool toTheEnd : {false, true}) {
+        Fight(*attack, toTheEnd);
+        EXPECT_GT(OwnDamage(), 0) << toTheEnd;
+        const auto isReward = [](const Ref<GiftBoxData>& gift) { return gift->Comment.Contains("DmgRewardContentText"); };
+        EXPECT_EQ(std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isReward), 1) << toTheEnd;
+    }
 }
 
 TEST_F(GuildWar, TheMapShowsAttemptsThatStaminaHasEarnedMeanwhile) {
