@@ -6,6 +6,8 @@
 #include "engine/render/Camera.h"
 #include "engine/skeleton/RigView.h"
 #include "rules/equips/EquipRows.h"
+#include "rules/events/ActivityRewardRows.h"
+#include "rules/expeditions/ExpeditionRows.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
@@ -408,6 +410,34 @@ TEST_F(HeroBook, WhichScenesCanBeSeenAgain) {
     game::Fill(Edited().ReviewDialog, scenes);
     EXPECT_EQ(IdsOf(ReviewChapters(ReviewDialogType::Event).at(0)), expected);
     EXPECT_TRUE(ReviewChapters(ReviewDialogType::Main).empty());
+}
+
+TEST_F(HeroBook, StoriesThatPlayOnlyOnceCanBeSeenAgain) {
+    using Type = ActivityDialogRecordData::ActivityDialogType;
+    const auto expect = [](uint32_t story, const ActivityDialogRecordData& record) {
+        if (story == 0) return;
+        Service<ActivityDialogRecordManager>().LoadData({New(record)});
+        bool isListed = false;
+        for (const auto& [chapter, scenes] : ReviewChapters(ReviewDialogType::Event)) {
+            for (Row<ReviewDialogSetting> scene : scenes) isListed |= scene->DialogId == story;
+        }
+        EXPECT_TRUE(isListed) << story;
+    };
+    for (Row<TowerSetting> tower : Tables().Tower)
+        expect(tower->StartDialog, {.DialogType = Type::Tower, .SettingId = tower->Id, .StartTag = true});
+    for (Row<ExpeditionSetting> expedition : Tables().Expedition) {
+        expect(expedition->StartDialog, {.DialogType = Type::Expedition, .SettingId = expedition->Id, .StartTag = true});
+        expect(expedition->FinishDialog, {.DialogType = Type::Expedition, .SettingId = expedition->Id, .FinishTag = true});
+    }
+    for (Row<ActivityRewardGroupSetting> event : Tables().ActivityRewardGroups) {
+        expect(event->StartDialog, {.DialogType = Type::ActivityReward_Draw, .SettingId = event->Id, .StartTag = true});
+        expect(event->FinishDialog, {.DialogType = Type::ActivityReward_Draw, .SettingId = event->Id, .FinishTag = true});
+        if (event->ActivityType != ActivityTargetType::Monopoly) continue;
+        for (const auto& lap : Tables().ActivityRewardMonopolyCycleGroup.GetMonopolyCycle(event->Parameter)) {
+            expect(lap->CycleDialog,
+                   {.DialogType = Type::ActivityReward_Monopoly, .SettingId = event->Id, .Parameter1 = static_cast<int32_t>(lap->Cycle)});
+        }
+    }
 }
 
 TEST_F(HeroBook, VersionsOfAChapterMergeIntoTheFirst) {
