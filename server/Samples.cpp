@@ -186,6 +186,11 @@ Records Make(Sample wanted, DateTime now) {
     Probability::DrawFrom drawFrom(random);
     Guid account;
     random.NextBytes(account.Bytes);
+    // The client keeps its preferences by this id. Whoever begins anew must not find those of the player before.
+    if (wanted == Sample::Fresh) {
+        const auto later = std::bit_cast<std::array<uint8_t, sizeof(int64_t)>>((now - kSampleTime).Ticks);
+        std::ranges::transform(later, account.Bytes, account.Bytes.begin(), std::bit_xor());
+    }
 
     Player player(Records(account), SampleTables(), now);
     CreateAccount(player, progress);

@@ -44,6 +44,16 @@ TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
     }
 }
 
+/// The client keeps its preferences by the account's id.
+TEST(Samples, OnlyWhoeverBeginsAnewIsAnotherAccountEachTime) {
+    const auto idAfter = [](Sample sample, double minutes) {
+        const DateTime time = kSampleTime.AddMinutes(minutes);
+        return Player(MakeSample(sample, time), SampleTables(), time).Id();
+    };
+    EXPECT_NE(idAfter(Sample::Fresh, 1), idAfter(Sample::Fresh, 2));
+    EXPECT_EQ(idAfter(Sample::Mid, 1), idAfter(Sample::Mid, 2));
+}
+
 /// `./dev run` makes them by the real clock. The late one takes part in everything, so the others come only where something ends.
 TEST(Samples, CanBeMadeAtAnyTime) {
     SampleTables();  // loading them is logged
