@@ -151,6 +151,10 @@ void TakeSystemEvent(const SDL_Event& event) {
         }
         case SDL_TEXTINPUT: PostInput({.Is = Event::Typed, .Text = std::string_view(event.text.text)}); break;
         case SDL_TEXTEDITING: PostInput({.Is = Event::Composing, .Text = std::string_view(event.edit.text)}); break;
+        case SDL_TEXTEDITING_EXT:
+            PostInput({.Is = Event::Composing, .Text = std::string_view(event.editExt.text)});
+            SDL_free(event.editExt.text);
+            break;
         case SDL_MOUSEWHEEL: PostInput({.Is = Event::Wheel, .Position = {0, event.wheel.preciseY}}); break;
         case SDL_MOUSEMOTION: {
             if (event.motion.which == SDL_TOUCH_MOUSEID) break;

@@ -55,6 +55,7 @@ void Window::WatchDisplay() {
 void Window::Open(const Text& title, Vector2 size) {
     if (_window) return;
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else what is composed comes in pieces of ten letters
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
         const std::string_view driver = SDL_GetCurrentVideoDriver();
         if (driver == "x11") {

@@ -100,6 +100,7 @@ class Writer final : public Component, public TextTaker {
 public:
     std::string Log;
     void OnTyped(const Text& text) override { Log += std::string(text) + " "; }
+    void OnComposing(const Text& text) override { Log += "(" + std::string(text) + ") "; }
     void OnKey(Key key, bool control, bool shift) override {
         Log += std::to_string(static_cast<int>(key)) + (control ? "c" : "") + (shift ? "s" : "") + " ";
     }
@@ -129,6 +130,17 @@ TEST_F(WindowTest, GivesTypedTextToOneTaker) {
     second->Hide();
     engine.Type("b");
     EXPECT_EQ(first->Log + second->Log, "勇者 225s 42s 4s a ");
+}
+
+TEST_F(WindowTest, ALongTextIsComposedInOnePiece) {
+    auto writer = World::Make("writer")->Add<Writer>();
+    Typing::Begin(writer, {});
+    EXPECT_TRUE(SDL_GetHintBoolean(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, SDL_FALSE));
+    SDL_Event event {};
+    event.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("きょうのよるはいっしょに")};
+    Push(event);
+    engine.Step();
+    EXPECT_EQ(writer->Log, "(きょうのよるはいっしょに) ");
 }
 
 }  // namespace
