@@ -104,6 +104,7 @@ void TextInput::OnPress(const PointerEvent& event) {
         Focus();
         return SelectAll();  // or a name that is only suggested would have to be deleted first
     }
+    if (!_composing.IsEmpty()) return;  // the selection is what it replaces
     std::optional<Vector2> point = FindPoint(label->Object(), event.Position);
     size_t at = 0;
     for (const CharacterBox& box : label->CharacterBoxes()) {
@@ -187,7 +188,8 @@ float TextInput::PlaceOf(size_t at) const {
 void TextInput::ShowText() {
     if (hint) hint->Show(IsBlank());
     if (!label) return;
-    label->text = IsBlank() ? placeholder : NX::Text(_text.View().substr(0, _caret)) + _composing + _text.View().substr(_caret);
+    auto [from, to] = ComposedOver();
+    label->text = IsBlank() ? placeholder : NX::Text(_text.View().substr(0, from)) + _composing + _text.View().substr(to);
     label->color.A = IsBlank() ? 0.5f : 1;
 
     // The end of a long text moves into sight with the caret.
@@ -205,7 +207,7 @@ void TextInput::Marks::Draw(Pen& pen) {
     const Label& label = *input->label;
     float height = label.fontSize * 1.25f, bottom = Object().Bounds().Center().Y - height / 2;
     auto [from, to] = input->Selection();
-    if (from != to) {
+    if (from != to && input->_composing.IsEmpty()) {
         float start = input->PlaceOf(from);
         pen.Plain({start, bottom, input->PlaceOf(to) - start, height}, {0.3f, 0.5f, 1, 0.35f});
     }

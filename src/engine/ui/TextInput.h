@@ -53,6 +53,8 @@ private:
     bool _isFocused = false;
 
     std::pair<size_t, size_t> Selection() const { return std::minmax(_caret, _anchor); }
+    /// What an input method composes is shown in place of the selection.
+    std::pair<size_t, size_t> ComposedOver() const { return _composing.IsEmpty() ? std::pair(_caret, _caret) : Selection(); }
     void Replace(const NX::Text& by);
     void MoveTo(size_t place, bool selects);
     void End();
@@ -60,7 +62,7 @@ private:
     void ShowText();
     /// Where the character at this byte of what is shown begins, in the label's space.
     float PlaceOf(size_t at) const;
-    float CaretPlace() const { return PlaceOf(_caret + _composing.Length()); }
+    float CaretPlace() const { return PlaceOf(ComposedOver().first + _composing.Length()); }
 };
 
 }  // namespace engine

@@ -34,6 +34,10 @@ protected:
     static std::string Write(const Text& text) { return std::string(text) + ";"; }
     static std::string Write(double number) { return std::to_string(number).substr(0, 4) + ";"; }
     std::string TakeLog() { return std::exchange(log, {}); }
+    void Compose(const char* text) {
+        PostInput({.Is = InputEvent::Composing, .Text = text});
+        engine.Step();
+    }
 };
 
 TEST_F(WidgetsTest, AButtonThatIsOffSwallowsThePress) {
@@ -157,30 +161,37 @@ TEST_F(WidgetsTest, TextThatAnInputMethodComposesIsShownButNotKept) {
     engine.Click(input);
     engine.Type("你們");
     engine.PressKey(Key::Left);
-    auto compose = [&](const char* text) {
-        PostInput({.Is = InputEvent::Composing, .Text = text});
-        engine.Step();
-    };
-    compose("hao");
+    Compose("hao");
     EXPECT_EQ(input->label->text, "你hao們");
     engine.PressKey(Key::Backspace);  // goes to the input method
     EXPECT_EQ(TakeLog(), "你們;");
-    compose("");
+    Compose("");
     engine.Type("好");
     EXPECT_EQ(input->label->text, "你好們");
 
     // What the player has not confirmed is dropped.
-    compose("ma");
+    Compose("ma");
     engine.Press(Vector2 {5, 5});
     engine.Release();
     EXPECT_EQ(input->label->text, "你好們");
     EXPECT_EQ(TakeLog(), "你好們;");
     input->SetText("");
     input->Focus();
-    compose("a");
+    Compose("a");
     EXPECT_EQ(input->label->text, "a");
-    compose("");
+    Compose("");
     EXPECT_EQ(input->label->text, "Name");
+}
+
+TEST_F(WidgetsTest, ComposedTextTakesThePlaceOfWhatIsSelected) {
+    auto input = Open<TextInput>("<TextInput size='200 40' text='Linden'/>");
+    engine.Click(input);
+    Compose("はな");
+    EXPECT_EQ(input->label->text, "はな");
+    engine.Click(input);
+    EXPECT_EQ(input->label->text, "はな");
+    Compose("");
+    EXPECT_EQ(input->label->text, "Linden");
 }
 
 TEST_F(WidgetsTest, ALongTextKeepsItsCaretInSight) {
