@@ -22,6 +22,8 @@ struct {
     std::vector<Touch> Touches;
     Pointers Objects;
     Handle<TextTaker> Taker;
+    Text Composed;    // what an input method is working on
+    Text Unfinished;  // what it was working on when the last taker ended
 } input;
 
 size_t NumberOf(Key key) {
@@ -67,6 +69,13 @@ TextTaker* VisibleTaker() {
     return component && component->IsActive() ? input.Taker.Get() : nullptr;
 }
 
+/// True for what an input method has typed by itself because the last taker ended. That one has kept the text.
+bool IsLate(const Text& typed) {
+    if (typed.IsEmpty() || !input.Unfinished.StartsWith(typed)) return false;
+    input.Unfinished = input.Unfinished.View().substr(typed.Length());  // a long text comes in pieces
+    return true;
+}
+
 /// Hands the event to the objects below the pointer, or to the component that takes text.
 void Pass(const InputEvent& event) {
     bool isPointer = event.Touch >= Touch::kLeftButton;  // the other buttons press nothing
@@ -86,15 +95,19 @@ void Pass(const InputEvent& event) {
         case InputEvent::Lost: input.Objects.Cancel(); break;
         case InputEvent::KeyDown:
         case InputEvent::Repeat: {
+            input.Unfinished = {};
             auto isDown = [](Key left, Key right) { return Keys::IsDown(left) || Keys::IsDown(right); };
             bool control = isDown(Key::LeftControl, Key::RightControl) || isDown(Key::LeftCommand, Key::RightCommand);
             if (taker) taker->OnKey(event.Key, control, isDown(Key::LeftShift, Key::RightShift));
             break;
         }
         case InputEvent::Typed:
-            if (taker) taker->OnTyped(event.Text);
+            input.Composed = {};
+            if (taker && !IsLate(event.Text)) taker->OnTyped(event.Text);
             break;
         case InputEvent::Composing:
+            input.Composed = event.Text;
+            if (!event.Text.IsEmpty()) input.Unfinished = {};
             if (taker) taker->OnComposing(event.Text);
             break;
         default: break;
@@ -252,6 +265,7 @@ void SetSinglePress(bool single) {
 }
 
 void Typing::Begin(const Handle<TextTaker>& taker, const Rect& place) {
+    if (input.Taker) End(input.Taker);  // else an input method would go on composing what it began there
     input.Taker = taker;
     if (!Window::Get()) return;
     int width = 1, height = 1;
@@ -266,6 +280,7 @@ void Typing::Begin(const Handle<TextTaker>& taker, const Rect& place) {
 void Typing::End(const Handle<TextTaker>& taker) {
     if (!(input.Taker == taker)) return;
     input.Taker = {};
+    input.Unfinished = std::exchange(input.Composed, {});
     if (Window::Get()) SDL_StopTextInput();
 }
 

@@ -80,7 +80,7 @@ void TextInput::SelectAll() {
 void TextInput::End() {
     if (!std::exchange(_isFocused, false)) return;
     Typing::End(Handle<TextInput>(this));
-    _composing = {};
+    if (!_composing.IsEmpty()) OnTyped(NX::Text(_composing));  // the player sees it as a part of the text
     _anchor = _caret;
     ShowText();
     Ended.Raise(NX::Text(_text));

@@ -155,7 +155,7 @@ TEST_F(WidgetsTest, EscapeEndsOnlyTheTyping) {
     EXPECT_TRUE(Keys::BackWentUp());
 }
 
-TEST_F(WidgetsTest, TextThatAnInputMethodComposesIsShownButNotKept) {
+TEST_F(WidgetsTest, TextThatAnInputMethodComposesIsShownButKeptOnlyAtTheEnd) {
     auto input = Open<TextInput>("<TextInput size='200 40' placeholder='Name' limit='4'/>");
     Note(input->Changed);
     engine.Click(input);
@@ -169,12 +169,11 @@ TEST_F(WidgetsTest, TextThatAnInputMethodComposesIsShownButNotKept) {
     engine.Type("好");
     EXPECT_EQ(input->label->text, "你好們");
 
-    // What the player has not confirmed is dropped.
-    Compose("ma");
+    Compose("媽");
     engine.Press(Vector2 {5, 5});
     engine.Release();
-    EXPECT_EQ(input->label->text, "你好們");
-    EXPECT_EQ(TakeLog(), "你好們;");
+    EXPECT_EQ(input->label->text, "你好媽們");
+    EXPECT_EQ(TakeLog(), "你好們;你好媽們;");
     input->SetText("");
     input->Focus();
     Compose("a");
@@ -192,6 +191,20 @@ TEST_F(WidgetsTest, ComposedTextTakesThePlaceOfWhatIsSelected) {
     EXPECT_EQ(input->label->text, "はな");
     Compose("");
     EXPECT_EQ(input->label->text, "Linden");
+}
+
+TEST_F(WidgetsTest, ATextBegunInOneInputIsNotTypedIntoTheNext) {
+    auto first = Open<TextInput>("<TextInput size='200 40'/>");
+    first->Focus();
+    Compose("はな");
+    auto second = Open<TextInput>("<TextInput size='200 40'/>");
+    second->Focus();
+    Compose("");
+    for (const char* piece : {"は", "な"}) engine.Type(piece);  // some input methods do so by themselves
+    EXPECT_EQ(first->Text() + "," + second->Text(), "はな,");
+    Compose("はな");
+    engine.Type("はな");
+    EXPECT_EQ(second->Text(), "はな");
 }
 
 TEST_F(WidgetsTest, ALongTextKeepsItsCaretInSight) {
