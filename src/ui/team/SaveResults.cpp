@@ -54,6 +54,12 @@ bool ReportSave(const Ref<M2C_EditTeam>& reply) {
                   kStageTeamSavedText, /*showsOthers=*/false);
 }
 
+bool ReportName(const Ref<M2C_EditTeamName>& reply) {
+    using enum M2C_EditTeamName::ResultType;
+    static const ResultTexts<M2C_EditTeamName> texts {Others::Log, {Run(String_Is_Null, 6013, 3), {Load_Db_Fail, 1008}}};
+    return !texts.ShowError(reply);
+}
+
 bool ReportSave(const Ref<M2C_TowerEditTeam>& reply) {
     using enum M2C_TowerEditTeam::ResultType;
     return Report(reply, {Run(Load_Db_Fail, 11421, 9), {EquipRepeat, 11431}, {TowerNotOpen, 11430}});

@@ -5,6 +5,7 @@
 namespace protocol {
 struct M2C_DamageBattleEditTeam;
 struct M2C_EditTeam;
+struct M2C_EditTeamName;
 struct M2C_ExpeditionEditTeam;
 struct M2C_GuildWarEditTeam;
 struct M2C_PVPEditTeam;
@@ -28,6 +29,9 @@ bool ReportSave(const Ref<M2C_PVPEditTeam>& reply);
 bool ReportSave(const Ref<M2C_GuildWarEditTeam>& reply);
 bool ReportSave(const Ref<M2C_RaidEditTeam>& reply);
 bool ReportSave(const Ref<M2C_DamageBattleEditTeam>& reply);
+
+/// After a refusal, tells the player why a team can't have the name. True when it was accepted.
+bool ReportName(const Ref<M2C_EditTeamName>& reply);
 
 // For a copy of another player's team. Towers and expeditions have no text for repeated gear then.
 

@@ -19,10 +19,6 @@ COMPONENT_FIELDS(TeamWnd, _editTeamNameWndTemplate, _teamMembers, _teamPageObj, 
 const WindowSetup EditTeamNameWnd::Setup {};
 const WindowSetup TeamWnd::Setup {.Template = "Assets/Bundles/GUI/Team/TeamWnd", .On = Layer::Front};
 
-using NameResult = M2C_EditTeamName::ResultType;
-static const ResultTexts<M2C_EditTeamName> kEditTeamName {Others::Log,
-                                                          {Run(NameResult::String_Is_Null, 6013, 3), {NameResult::Load_Db_Fail, 1008}}};
-
 Handle<EditTeamNameWnd> EditTeamNameWnd::Create(const Handle<EditTeamNameWnd>& pattern, uint32_t team,
                                                 Action<Text> sendEditTeamNameAction) {
     return OpenFrom(pattern, team, sendEditTeamNameAction);
@@ -117,14 +113,13 @@ void TeamWnd::ClickChangeNameBtn() {
 
 void TeamWnd::SendEditTeamName(Text teamName) {
     if (_protocolLock) return;
-    const NameResult result = TeamManager::CheckTeamName(teamName);
-    if (result != NameResult::Success) return kEditTeamName.Show(result);
+    if (!ReportName(New<M2C_EditTeamName>({.Result = TeamManager::CheckTeamName(teamName)}))) return;
     Ask(this, New<C2M_EditTeamName>({.Team = _selectTeam, .TeamName = teamName}), &TeamWnd::EditTeamNameRecv, _protocolLock,
         {.ShowsTimeOut = false});
 }
 
 void TeamWnd::EditTeamNameRecv(Ref<M2C_EditTeamName> reply) {
-    if (kEditTeamName.ShowError(reply)) return;
+    if (!ReportName(reply)) return;
     _teamNameText->text = TeamName();
     if (_editTeamNameWnd) _editTeamNameWnd->CloseWnd();
 }

@@ -111,6 +111,12 @@ TEST_F(ClearTeams, CopiesIntoTheChosenStageTeamAndTellsTheOpenerAtTheClose) {
     PressBack();
     Press("_teamIdBtn");
     Press("Team 3");
+    Type("_nameInput", "Fire Team");
+    Press("OK");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(6015));
+    PressBack();
+    EXPECT_FALSE(Server.Last<C2M_EditTeam>());
+    Type("_nameInput", "Team 3");  // the name that it has by itself, though nobody could choose it
     Press("OK");
     EXPECT_EQ(Server.Last<C2M_EditTeam>()->TeamName, "Team 3");
     EXPECT_EQ(StageTeam(3).Count(), 5u);
