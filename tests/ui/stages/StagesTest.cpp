@@ -251,6 +251,7 @@ TEST_F(Stages, ALevelGainedByAFastPassComesBeforeItsRewards) {
     Pass(2);
     EXPECT_TRUE(Shown<UnlockSystemWnd>());
     EXPECT_TRUE(Sees("Damage Trial"));
+    PressBack();  // doesn't close the rewards below
     Press("OK");
     Pass(1);
     Click<StageSkipResultWnd>("_closeBtn");

@@ -11,7 +11,7 @@
 namespace game {
 
 COMPONENT_FIELDS(UnlockSystemWnd, _aniObj, _unlockText, _ta, _btn)
-const WindowSetup UnlockSystemWnd::Setup {.Template = "Assets/Bundles/GUI/Common/UnlockSystemWnd", .Back = BackKey::None};
+const WindowSetup UnlockSystemWnd::Setup {.Template = "Assets/Bundles/GUI/Common/UnlockSystemWnd", .Back = BackKey::Inert};
 
 namespace {
 
