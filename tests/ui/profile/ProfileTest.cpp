@@ -88,6 +88,12 @@ TEST_F(Profile, SendsTheStockGreetingThatIsConfirmed) {
     EXPECT_EQ(Server.Last<C2M_UpdateMessage>()->UpdateMessage, GetString(4418));
 }
 
+TEST_F(Profile, TellsWhichSignsAMottoCannotHave) {
+    Press("_editMessageBtn");
+    Submit("I'm at the stove");
+    EXPECT_TRUE(TakeAlert(*this).Contains("Apostrophes"));
+}
+
 TEST_F(Profile, OffersTheDaysOfTheChosenMonth) {
     Press("_editBirthdayBtn");
     auto days = Widget<PlayerBirthdayChangeWnd>("_dropdownDay")->Get<DropDown>();
