@@ -154,11 +154,17 @@ void TextInput::OnKey(Key key, bool control, bool shift) {
             if (key == Key::X) Replace({});
             break;
         case Key::V:
-            if (!control) break;
-            if (const NX::Text pasted = Device::Clipboard().Replace("\r", "").Replace("\n", " "); !pasted.IsEmpty()) Replace(pasted);
+            if (control) Paste();
             break;
         default: break;
     }
+}
+
+void TextInput::Paste() {
+    NX::Text pasted = Device::Clipboard().Replace("\r", "").Replace("\n", " ");
+    const bool isWhole = Selection() == std::pair<size_t, size_t>(0, _text.Length());
+    if (isWhole) pasted = pasted.Trim();  // a code is often copied with a blank or the end of its line
+    if (!pasted.IsEmpty()) Replace(pasted);
 }
 
 void TextInput::Replace(const NX::Text& by) {

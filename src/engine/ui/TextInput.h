@@ -55,6 +55,7 @@ private:
     std::pair<size_t, size_t> Selection() const { return std::minmax(_caret, _anchor); }
     /// What an input method composes is shown in place of the selection.
     std::pair<size_t, size_t> ComposedOver() const { return _composing.IsEmpty() ? std::pair(_caret, _caret) : Selection(); }
+    void Paste();
     void Replace(const NX::Text& by);
     void MoveTo(size_t place, bool selects);
     void End();

@@ -229,6 +229,9 @@ TEST_F(WidgetsTest, APasteIsCutToTheLimit) {
     };
     EXPECT_EQ(pasteOverAll(""), "abc");
     EXPECT_EQ(pasteOverAll("勇者a𠮷"), "勇者a");
+    EXPECT_EQ(pasteOverAll(" 勇者\r\n"), "勇者");
+    input->OnKey(Key::V, true, false);
+    EXPECT_EQ(input->Text(), "勇者 勇");
     const std::string book(400'000, 'x');
     EXPECT_EQ(pasteOverAll(book), "xxxx");
     input->limit = 0;
