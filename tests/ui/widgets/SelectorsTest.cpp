@@ -78,7 +78,7 @@ TEST_F(Selectors, AmountIsSteppedHeldAndTyped) {
     EXPECT_EQ(amount, 49);  // a refusal ends it
 
     Handle<TextInput> input = Widget(selector, "_inputAmount")->Get<TextInput>();
-    for (auto [typed, shown] : {std::pair {"250", 99}, {"abc", 99}, {"0", 1}, {"50", 1}, {"", 1}, {"4000000000", 99}}) {
+    for (auto [typed, shown] : {std::pair {"250", 99}, {"abc", 99}, {"0", 1}, {"50", 1}, {"", 1}, {"4000000000", 99}, {"１２", 12}}) {
         input->SetText(typed);
         EXPECT_EQ(amount, shown) << typed;
         EXPECT_EQ(input->Text(), Format("{0}", shown));

@@ -11,6 +11,7 @@
 #include "ui/widgets/buttons/RepeatWhileHeld.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/ItemPicture.h"
+#include "ui/widgets/selectors/NarrowDigits.h"
 
 namespace game {
 
@@ -94,7 +95,7 @@ bool GuildDonateSendWnd::Step(int32_t steps) {
 
 void GuildDonateSendWnd::AmountTyped(const Text& text) {
     uint64_t number = 0;
-    if (TryParse(text, number)) {
+    if (TryParse(NarrowDigits(text), number)) {
         const bool isEnough = _amount.Type(number);
         if (!isEnough) return ShowMoneyAfter();  // the number stays, since the player may type on
     }

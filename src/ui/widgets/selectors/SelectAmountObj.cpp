@@ -4,6 +4,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
 #include "ui/widgets/buttons/RepeatWhileHeld.h"
+#include "ui/widgets/selectors/NarrowDigits.h"
 
 namespace game {
 
@@ -51,7 +52,7 @@ bool SelectAmountObj::Propose(int32_t amount) {
 }
 
 void SelectAmountObj::InputChange(const Text& text) {
-    if (uint32_t typed = 0; TryParse(text, typed)) {
+    if (uint32_t typed = 0; TryParse(NarrowDigits(text), typed)) {
         const auto amount = static_cast<int32_t>(std::min<int64_t>(std::max<int64_t>(typed, _minAmount), _maxAmount));
         if (amount != _getNowNum()) {
             Propose(amount);
