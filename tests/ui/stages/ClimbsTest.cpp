@@ -200,6 +200,15 @@ TEST_F(Climbs, AnEventTowerGivesItsRewardOnceADay) {
     EXPECT_EQ(TakeAlert(*this), GetString(11443));
 }
 
+TEST_F(Climbs, WhoHasClearedAnEventTowerIsPaidForItsLastFloor) {
+    Change([](server::Player& player) {
+        player.FindOrAdd(player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, kLookout)->TowerFloor = 10;
+    });
+    PassToFriday(*this);
+    TowerStageWnd::Create(kLookout);
+    EXPECT_EQ(TextOf<TowerDailyAwardWnd>("_floorText"), FormatString(11087, 10));
+}
+
 TEST_F(Climbs, OnlyAWonFloorAnnouncesItsExFloor) {
     TowerStageWnd::CreateWithTowerStage(kFourthFloor);
     Pass(2);

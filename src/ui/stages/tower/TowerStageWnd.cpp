@@ -203,7 +203,10 @@ void TowerStageWnd::InitList() {
 
 void TowerStageWnd::ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply) {
     ShowHelpOnFirstVisit(HelpGroup());
-    if (reply && reply->Data && !reply->ShowResult.IsEmpty()) TowerDailyAwardWnd::Create(reply->Data->TowerFloor + 1, reply->ShowResult);
+    if (!reply || !reply->Data || reply->ShowResult.IsEmpty()) return;
+    // Whoever has cleared all floors is paid for the last one.
+    const auto lastFloor = static_cast<int32_t>(TowerFloors::Of(Tables(), _tarTower->Id, DifficultType::Normal).Count());
+    TowerDailyAwardWnd::Create(std::min(reply->Data->TowerFloor + 1, lastFloor), reply->ShowResult);
 }
 
 Routine TowerStageWnd::AfterOpening(Row<TowerStageSetting> openedExFloor) {
