@@ -2,6 +2,7 @@
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Residents.h"
@@ -104,7 +105,8 @@ void ResidentWnd::SendResidentGetAward(const Array<uint32_t>& selectIds) {
 
 void ResidentWnd::SendResidentGoAll(const Array<uint32_t>& selectIds) {
     const Array<Ref<ResidentGoData>> datas = ResidentFacts::PlanGoAll(selectIds);
-    if (!datas.IsEmpty()) Ask(this, New<C2M_ResidentGoAll>({.Datas = datas}), &ResidentWnd::ResidentGoAllRecv, _busy);
+    if (datas.IsEmpty()) return AlertMessage::Create(GetString(TextId("Roster.NobodyCanGo")));
+    Ask(this, New<C2M_ResidentGoAll>({.Datas = datas}), &ResidentWnd::ResidentGoAllRecv, _busy);
 }
 
 void ResidentWnd::UpdateRooms(const Array<Ref<ResidentData>>& changed) {

@@ -113,6 +113,19 @@ TEST_F(InTheRooms, ARoomIsBoughtOnTheMap) {
     EXPECT_EQ(Service<ResidentManager>().GetInNum(2), 3);
 }
 
+TEST_F(InTheRooms, MoveAllInTellsWhenNobodyIsLeftForTheOtherRooms) {
+    Server.Change([](server::Player& player) {
+        for (uint32_t room : {2, 3, 4, 6}) player.FindOrAdd(player.Get<M2C_LoadResident>()->Datas, &ResidentData::ResidentId, room);
+        player.FindOrAdd(player.Get<M2C_LoadStage>()->Datas, &StageData::StageId, Tables().Resident.Find(6)->OpenCondPar)->WinTimes = 1;
+    });
+    Settle();
+    ResidentWnd::Create();
+    Press("Move All In");
+    EXPECT_FALSE(Sees(GetString(TextId("Roster.NobodyCanGo"))));
+    Press("Move All In");
+    EXPECT_TRUE(Sees(GetString(TextId("Roster.NobodyCanGo"))));
+}
+
 TEST_F(InTheRooms, ARefusalShowsItsNameAndLeavesTheChoiceOpen) {
     Server.Reply<C2M_ResidentStart>({.Result = ResidentProtocolResultType::HeroInOtherResident});
     SendHeroes();

@@ -2,6 +2,7 @@
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
 #include "engine/time/Clock.h"
 #include "libs/utilities/RandomOne.h"
 #include "protocol/Explores.h"
@@ -148,7 +149,8 @@ void ExploreWnd::AddReservations(Row<IExploreSetting> xml, Ref<IExploreData> dat
 
 void ExploreWnd::GoAllClick() {
     const Array<Ref<ExploreGoData>> plan = ExploreFacts::PlanGoAll(FreeExplores(), *_exploreHelper);
-    if (!plan.IsEmpty()) Ask(this, New<C2M_ExploreGoAll>({.Datas = plan}), &ExploreWnd::ReloadRecv<M2C_ExploreGoAll>, _busy);
+    if (plan.IsEmpty()) return AlertMessage::Create(GetString(TextId("Roster.NobodyCanGo")));
+    Ask(this, New<C2M_ExploreGoAll>({.Datas = plan}), &ExploreWnd::ReloadRecv<M2C_ExploreGoAll>, _busy);
 }
 
 void ExploreWnd::GetAllClick() {

@@ -144,6 +144,18 @@ TEST_F(Exploring, AllGoAtOnceButNotToALockedPlace) {
     for (uint32_t id : ids) EXPECT_TRUE(RecordOf(id)->HeroIds.IsEmpty());
 }
 
+TEST_F(Exploring, SendAllTellsWhenNobodyIsLeftForTheLastPlace) {
+    Server.Change([](server::Player& player) {
+        player.FindOrAdd(player.Get<M2C_LoadStage>()->Datas, &StageData::StageId, Tables().Explore.Find(4)->OpenCondPar1)->WinTimes = 1;
+    });
+    Settle();
+    ExploreWnd::Create();
+    Press("Send All");  // twelve heroes fill four of the five places
+    EXPECT_FALSE(Sees(GetString(TextId("Roster.NobodyCanGo"))));
+    Press("Send All");
+    EXPECT_TRUE(Sees(GetString(TextId("Roster.NobodyCanGo"))));
+}
+
 TEST_F(Exploring, APlaceThatAsksForAQuestStaysLocked) {
     const ExploreSetting place {{.OpenCond1 = ExploreOpenCond::ClearQuest, .OpenCondPar1 = 2014}};
     EXPECT_TRUE(ExploreFacts::CheckExploreLock(place));
