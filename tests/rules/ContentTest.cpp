@@ -23,6 +23,7 @@
 #include "rules/stages/StageRows.h"
 #include "settings/Captions.h"
 #include "settings/EnvironmentVariableSetting.h"
+#include "settings/Experience.h"
 #include "settings/ParameterSetting.h"
 #include "settings/References.h"
 #include "settings/SettingLoader.h"
@@ -68,6 +69,8 @@ TEST_F(Content, HasWhatThePlayersStateCountsOn) {
     EXPECT_TRUE(TryParse(World().GetEnvironment(NightNotificationRange), hours) && hours > 0);
     for (auto define : {ParameterDefine::BannerLoadCount, ParameterDefine::Equip_MaxGetAmount})
         EXPECT_GT(GetParameter<int32_t>(World(), define), 0) << Format("{0}", define);
+    const auto highest = GetParameter<int32_t>(World(), ParameterDefine::Player_Max_Level);
+    EXPECT_EQ(GetNextExp(World(), &ExpSetting::PlayerExp, highest), 0);  // or the player would be told how far the next level is
     for (Row<HeroSetting> hero : World().Hero) {
         const auto steps = World().HeroBreakthroughMaterial.Find(hero->Id);
         EXPECT_TRUE(std::ranges::any_of(steps, [](auto step) { return step->BreakthrougLevel == 0; })) << hero->Id;
