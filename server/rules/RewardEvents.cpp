@@ -378,7 +378,12 @@ Ref<ShowGetResult> GrantPrize(Player& player, Prize prize, uint32_t times) {
         case ActivityRewardType::FreePoint: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId); break;
         default: break;
     }
+    const size_t before = player.Shown.Count();
     player.Grant(article, shown.ShowId, shown.ShowAmount);
+    if (article == ArticleType::Equip) {  // which may have been sold at once, or sent to the gift box
+        shown.AutoSell = player.Shown[before]->AutoSell;
+        shown.InGiftBox = player.Shown[before]->InGiftBox;
+    }
     return New(shown);
 }
 

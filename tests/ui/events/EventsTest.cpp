@@ -35,6 +35,19 @@ protected:
         PressBack();
     }
 
+    /// Takes all prizes out of the raffle's first box but those with these ids.
+    void LeaveInFirstBox(const Array<uint32_t>& ids) {
+        Server.Change([&](server::Player& player) {
+            const auto record = player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, kRaffle);
+            record->GroupId = 1;
+            for (auto prize : PrizesOf(player.Tables, *player.Tables.ActivityRewardGroups.Find(kRaffle))) {
+                if (prize->GroupId != 1 || ids.Contains(prize->Id)) continue;
+                record->RewardLists.Add(
+                    New<ActivityRewardListData>({.ActivityId = kRaffle, .SettingId = prize->Id, .DrawAmount = prize->RewardDrawAmount}));
+            }
+        });
+    }
+
     /// Changes an event, which is then the only one in the table.
     void ChangeEvent(uint32_t id, const std::function<void(ActivityRewardGroupSetting&)>& change) {
         ActivityRewardGroupSetting event = *server::SampleTables().ActivityRewardGroups.Find(id);
@@ -156,16 +169,7 @@ TEST_F(Events, TenMorePrizesAreHeardToo) {
 }
 
 TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
-    // Only the grand prize and one other are left.
-    Server.Change([](server::Player& player) {
-        const auto record = player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, kRaffle);
-        record->GroupId = 1;
-        for (auto prize : PrizesOf(player.Tables, *player.Tables.ActivityRewardGroups.Find(kRaffle))) {
-            if (prize->GroupId != 1 || prize->Id == 1 || prize->Id == 2) continue;
-            record->RewardLists.Add(
-                New<ActivityRewardListData>({.ActivityId = kRaffle, .SettingId = prize->Id, .DrawAmount = prize->RewardDrawAmount}));
-        }
-    });
+    LeaveInFirstBox({1, 2});  // the grand prize and one other
     OpenRaffle(*this);
     EXPECT_FALSE(Sees(FormatString(19210, 10)));
     while (!Shown<AlertWnd>()) {
@@ -182,6 +186,27 @@ TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
     PressBack();
     EXPECT_EQ(TextOf<DrawAwardWnd>("_boxNum"), "Box 2 of 2");
     EXPECT_FALSE(CanPress(Widget<DrawAwardWnd>("_nextBtn")));
+}
+
+TEST_F(Events, TheRaffleTellsWhereItsGearWentWhenTheStorageIsFull) {
+    constexpr uint32_t kGear = 3;
+    Server.Change([](server::Player& player) {
+        while (player.Equips().Count() < player.Parameter(ParameterDefine::Equip_MaxGetAmount)) player.AddEquip(30101);
+    });
+    LeaveInFirstBox({kGear});
+    OpenRaffle(*this);
+    Press("drawBtn_One/_btn");
+    ASSERT_TRUE(PassUntil([this] { return bool(Shown<AwardOneGet>()); }, 5));
+    EXPECT_TRUE(Sees(GetString(5282)));
+
+    // Among ten prizes, too.
+    PressBack();
+    Pass(3);
+    PressBack();
+    const auto gear = New<ShowGetResult>({.ShowType = ShowGetType::Equip, .ShowId = 30406, .ShowAmount = 1, .InGiftBox = true});
+    DrawItemResult::Create(Tables().ActivityRewardGroups.Find(kRaffle), {New<ActivityRewardDrawTenResult>({.ShowResult = gear})},
+                           /*autoNext=*/true, {}, {});
+    EXPECT_TRUE(Sees(GetString(5282)));
 }
 
 TEST_F(Events, AllSpecialPrizesOpenTheWayToTheNextGroup) {

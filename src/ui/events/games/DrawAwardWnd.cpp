@@ -13,6 +13,7 @@
 #include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
@@ -214,6 +215,9 @@ void DrawItemResult::SetData(Row<ActivityRewardGroupSetting> xml, const Results&
 void DrawItemResult::SetShow(const Results& results, bool autoNext) {
     for (uint32_t i = 0; i < icons.Count(); ++i) icons[i]->SetData(EntryAt(results, i));
     _drawbtn->Show(!autoNext && PossibleDraws(*_rewardGroupXml) >= kTenDraws);
+    Array<Ref<ShowGetResult>> prizes;
+    for (const Ref<ActivityRewardDrawTenResult>& result : results) prizes.Add(result->ShowResult);
+    MutiShowInfoWnd::TellOfGiftBox(prizes);
 }
 
 void DrawItemResult::DrawbtnClick() {
