@@ -26,12 +26,14 @@ void ScrollList::RunLater() {
 void ScrollList::Reload(float at) {
     if (!CanFill()) return Postpone([this, at] { Reload(at); });
     Measure();
+    _lastJump = nullptr;
     GoTo(at * ScrollSize(), /*anew=*/true);
 }
 
 void ScrollList::ReloadAtCell(int index) {
     if (!CanFill()) return Postpone([this, index] { ReloadAtCell(index); });
     Measure();
+    _lastJump = nullptr;
     GoTo(JumpPlace(index, 0, 0, /*withGap=*/false), /*anew=*/true);
 }
 
@@ -58,7 +60,9 @@ void ScrollList::RefreshCells() {
 
 void ScrollList::JumpTo(int index, float viewEdge, float cellEdge, bool spacing) {
     if (CanFill()) {
-        GoTo(JumpPlace(index, viewEdge, cellEdge, spacing));
+        _lastJump = [=, this] { return JumpPlace(index, viewEdge, cellEdge, spacing); };
+        GoTo(_lastJump());
+        _jumpedTo = _position;
     } else {
         _laterJump = [=, this] { JumpTo(index, viewEdge, cellEdge, spacing); };
     }
@@ -105,10 +109,17 @@ void ScrollList::Settle() {
     _hasNewCells = false;
     RunLater();
     if (_isNewSource) Reload();
-    if (ViewSize() != _lastView) GoTo(_position);
+    if (ViewSize() != _lastView) FitView();
     if (std::exchange(_hasMoved, false)) Scrolled.Raise(*this);
     // New cells are drawn in this frame, but have missed its layout.
     if (_hasNewCells) RebuildLayout(_content);
+}
+
+void ScrollList::FitView() {
+    _hasMoved = true;  // `Progress` and `IsAtEnd` may have changed
+    if (!_lastJump || _position != _jumpedTo) return GoTo(_position);
+    GoTo(_lastJump());
+    _jumpedTo = _position;
 }
 
 void ScrollList::Measure() {

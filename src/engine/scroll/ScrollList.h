@@ -55,7 +55,7 @@ public:
     float spacing = 0;
     Sides padding;
 
-    /// Raised at most once a frame, also after a reload.
+    /// Raised at most once a frame, also after a reload and when the size of the view has changed.
     Event<ScrollList&> Scrolled;
     Event<const Handle<ListCell>&> CellShown, CellHidden;
 
@@ -116,12 +116,15 @@ private:
     std::vector<Cell> _cells, _pool;             // those in view, and hidden ones to use again
     std::vector<Handle<ListCell>> _came, _left;  // for the events
     std::function<void()> _laterReload, _laterJump;
-    float _position = 0, _lastView = -1;
+    std::function<float()> _lastJump;  // returns its place in the view's present size; null after a reload
+    float _position = 0, _jumpedTo = 0, _lastView = -1;
     int _first = 0, _last = -1, _taking = -1;
     bool _isNewSource = false, _hasMoved = false, _hasNewCells = false, _isFilling = false, _hasContent = false;
 
     bool CanFill() const { return Object().IsVisible() && !_isFilling; }
     void RunLater();
+    /// Takes over the new size of the view. If the list has not moved since its last jump, it jumps there again.
+    void FitView();
     void Measure();
     /// Keeps the reload for later, in place of all calls that wait.
     void Postpone(std::function<void()> reload);

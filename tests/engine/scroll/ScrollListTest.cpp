@@ -151,6 +151,27 @@ TEST_F(ScrollListTest, JumpToPutsAnEdgeOfTheCellOnAnEdgeOfTheView) {
     EXPECT_EQ(list->Position(), 100);
 }
 
+TEST_F(ScrollListTest, GoesOnShowingWhereItHasJumpedWhenTheViewChanges) {
+    wnd->Count = 10;
+    engine.Step();
+    auto shownAt = [&](float height) {
+        list->Object().SetHeight(height);
+        engine.Step();
+        return Shown();
+    };
+    list->JumpTo(9, 1, 1);
+    EXPECT_EQ(shownAt(45), "8 9 ");
+    list->JumpTo(4);
+    EXPECT_EQ(shownAt(245), "0 1 2 3 4 5 6 7 8 9 ");
+    EXPECT_EQ(shownAt(45), "4 5 ");
+
+    list->SetPosition(50);
+    engine.Step();
+    TakeEvents();
+    EXPECT_EQ(shownAt(44), "2 3 ");
+    EXPECT_EQ(TakeEvents(), "moved ");  // its progress is another one
+}
+
 TEST_F(ScrollListTest, AHiddenListDoesTheLastReloadWhenItIsShown) {
     engine.Step();
     TakeAsked();
