@@ -106,6 +106,11 @@ TEST_F(WidgetsTest, ADropDownOpensItsList) {
     engine.Press(Vector2 {5, 700});
     engine.Release();
     EXPECT_FALSE(World::FindNamed("three"));
+    engine.Click(list);
+    engine.Step();
+    Screen::Set({1680, 720});  // the field now stands elsewhere
+    engine.Step(2);
+    EXPECT_FALSE(World::FindNamed("three"));
     list->SetIndex(7);
     EXPECT_EQ(list->SelectedText(), "");
 }
