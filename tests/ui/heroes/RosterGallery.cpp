@@ -47,6 +47,10 @@ GALLERY(SDAppreciationWnd) {
     SDAppreciationWnd::Create(OwnedHeroUnits().First());
     client.Pass(1);
 }
+GALLERY(SDAppreciationWnd_HalfAScreen, .Size = {960, 1040}) {
+    SDAppreciationWnd::Create(OwnedHeroUnits().First());
+    client.Pass(1);
+}
 GALLERY(SDAppreciationWnd_Attack) {
     SDAppreciationWnd::Create(OwnedHeroUnits().First());
     client.Pass(1);
