@@ -5,6 +5,7 @@
 #include "engine/ui/TextInput.h"
 #include "protocol/Guilds.h"
 #include "state/managers/GuildManager.h"
+#include "ui/widgets/selectors/NarrowDigits.h"
 
 namespace game {
 
@@ -20,8 +21,8 @@ void GuildSearchPlayerWnd::OnCreated() {
 }
 
 void GuildSearchPlayerWnd::SureBtnClick() {
-    if (_inviteCodeInput->Text().IsEmpty()) return;
-    Ask(this, New<C2M_SearchPlayerForGuild>({.SearchInviteId = _inviteCodeInput->Text()}), &GuildSearchPlayerWnd::SearchRecv, _busy);
+    const Text code = NarrowDigits(_inviteCodeInput->Text());
+    if (!code.IsEmpty()) Ask(this, New<C2M_SearchPlayerForGuild>({.SearchInviteId = code}), &GuildSearchPlayerWnd::SearchRecv, _busy);
 }
 
 void GuildSearchPlayerWnd::SearchRecv(Ref<M2C_SearchPlayerForGuild> reply) {

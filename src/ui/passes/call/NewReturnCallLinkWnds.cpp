@@ -12,6 +12,7 @@
 #include "state/managers/Character.h"
 #include "ui/events/ShareToXWnd.h"
 #include "ui/passes/call/NewReturnCallLinkRows.h"
+#include "ui/widgets/selectors/NarrowDigits.h"
 
 namespace game {
 
@@ -81,7 +82,7 @@ void NewReturnCallLinkCreateWnd::SetData(const CallEvent& event, CallUpdate onUp
 }
 
 void NewReturnCallLinkCreateWnd::ClickSearchBtn() {
-    const Text code = _inviteIdInput->Text();
+    const Text code = NarrowDigits(_inviteIdInput->Text());
     if (code.IsEmpty()) return;
     Ask(this, New<C2M_NewReturnCallFindPlayer>({.ActivityId = _eventId, .TargetInviteId = code}),
         &NewReturnCallLinkCreateWnd::FindPlayerRecv, _busy);

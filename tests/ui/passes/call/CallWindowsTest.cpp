@@ -53,7 +53,7 @@ TEST_F(Calls, ANewPlayerFindsSomebodyAndHasQuestsTheNextDays) {
     Press("New Keeper");
     EXPECT_TRUE(Sees("Become somebody's buddy"));
     Press("Become Buddies");
-    Type("_inviteIdInput", "2000");
+    Type("_inviteIdInput", "２０００");
     Press("Search");
     // Some have no room for another buddy.
     for (int row = 0; !Sees("Asked"); ++row) Click(CellOf<NewReturnCallLinkCreateWnd>("_scroller", row), "_requestBtn");
