@@ -53,7 +53,6 @@ DateTime LastMomentOfYesterday(const Player& player) {
     return DateTime(PeriodStart(player, Period::Daily).Ticks - 1, DateTimeKind::Utc);
 }
 
-/// For the player's guild.
 int64_t AllDonatedYesterday(Player& player, const Guid& guildId) {
     const DateTime end = LastMomentOfYesterday(player);
     return DonatedYesterday(player, player.Id()) + DonatedByOthers(player, guildId, end.AddDays(-1), end);
@@ -117,9 +116,8 @@ int64_t DonatedYesterday(Player& player, const Guid& who) {
 }
 
 int64_t DonatedBefore(Player& player, const Guid& guildId) {
-    const int64_t byPlayer = SettingsOf(player, guildId).DonateAccumulation;
-    const int64_t today = GuildOf(player, player.Id()) == guildId ? DonatedToday(player, player.Id()) : 0;
-    return byPlayer - today + DonatedByOthers(player, guildId, {}, LastMomentOfYesterday(player));
+    const int64_t byPlayer = SettingsOf(player, guildId).DonateAccumulation - DonatedToday(player, player.Id());
+    return byPlayer + DonatedByOthers(player, guildId, {}, LastMomentOfYesterday(player));
 }
 
 uint32_t DonationStep(Player& player, const Guid& guildId) {

@@ -69,8 +69,8 @@ TextTaker* VisibleTaker() {
     return component && component->IsActive() ? input.Taker.Get() : nullptr;
 }
 
-/// True for what an input method has typed by itself because the last taker ended. That one has kept the text.
-bool IsLate(const Text& typed) {
+/// Drops what an input method types by itself because the last taker ended, since that one has kept the text. False for any other text.
+bool DropLate(const Text& typed) {
     if (typed.IsEmpty() || !input.Unfinished.StartsWith(typed)) return false;
     input.Unfinished = input.Unfinished.View().substr(typed.Length());  // a long text comes in pieces
     return true;
@@ -101,10 +101,12 @@ void Pass(const InputEvent& event) {
             if (taker) taker->OnKey(event.Key, control, isDown(Key::LeftShift, Key::RightShift));
             break;
         }
-        case InputEvent::Typed:
+        case InputEvent::Typed: {
             input.Composed = {};
-            if (taker && !IsLate(event.Text)) taker->OnTyped(event.Text);
+            const bool isLate = DropLate(event.Text);
+            if (taker && !isLate) taker->OnTyped(event.Text);
             break;
+        }
         case InputEvent::Composing:
             input.Composed = event.Text;
             if (!event.Text.IsEmpty()) input.Unfinished = {};

@@ -89,7 +89,7 @@ void DropDown::Open() {
     layer->sortLayer = look->SortLayer();
     layer->sortOrder = std::numeric_limits<int16_t>::max();
     // The field moves with the screen's shape, and the list would stay.
-    canvas->SizeChanged().Add({layer.Get(), [this] { Close(); }});
+    canvas->SizeChanged().Add({layer.Get(), [] { CloseOpen(); }});
     Handle<SceneObject> cover = World::Make("Cover", _open);
     cover->SetSize(canvas->Size() * 2);
     cover->Add<ClickArea>();

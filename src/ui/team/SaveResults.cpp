@@ -11,6 +11,7 @@
 #include "protocol/Temples.h"
 #include "protocol/Towers.h"
 #include "state/managers/PVPManager.h"
+#include "state/managers/TeamManager.h"
 
 namespace game {
 
@@ -58,6 +59,10 @@ bool ReportName(const Ref<M2C_EditTeamName>& reply) {
     using enum M2C_EditTeamName::ResultType;
     static const ResultTexts<M2C_EditTeamName> texts {Others::Log, {Run(String_Is_Null, 6013, 3), {Load_Db_Fail, 1008}}};
     return !texts.ShowError(reply);
+}
+
+bool CheckName(const Text& name) {
+    return ReportName(New<M2C_EditTeamName>({.Result = TeamManager::CheckTeamName(name)}));
 }
 
 bool ReportSave(const Ref<M2C_TowerEditTeam>& reply) {

@@ -32,6 +32,8 @@ bool ReportSave(const Ref<M2C_DamageBattleEditTeam>& reply);
 
 /// After a refusal, tells the player why a team can't have the name. True when it was accepted.
 bool ReportName(const Ref<M2C_EditTeamName>& reply);
+/// True when a team can have the name. Else tells the player why not.
+bool CheckName(const Text& name);
 
 // For a copy of another player's team. Towers and expeditions have no text for repeated gear then.
 

@@ -113,7 +113,7 @@ void TeamWnd::ClickChangeNameBtn() {
 
 void TeamWnd::SendEditTeamName(Text teamName) {
     if (_protocolLock) return;
-    if (!ReportName(New<M2C_EditTeamName>({.Result = TeamManager::CheckTeamName(teamName)}))) return;
+    if (!CheckName(teamName)) return;
     Ask(this, New<C2M_EditTeamName>({.Team = _selectTeam, .TeamName = teamName}), &TeamWnd::EditTeamNameRecv, _protocolLock,
         {.ShowsTimeOut = false});
 }

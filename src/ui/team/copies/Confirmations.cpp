@@ -6,7 +6,6 @@
 #include "protocol/Teams.h"
 #include "protocol/Towers.h"
 #include "settings/ParameterSetting.h"
-#include "state/managers/TeamManager.h"
 #include "ui/team/SaveResults.h"
 
 namespace game {
@@ -52,8 +51,9 @@ void AlertCopyClearTeamWnd::SetTeamName(uint32_t teamId) {
 
 void AlertCopyClearTeamWnd::SureBtnClick() {
     const Text name = _nameInput->Text();
-    const bool isRenamed = name != StageTeamName(_targetTeamId);  // a team that has no name yet shows its number, with a blank
-    if (isRenamed && !ReportName(New<M2C_EditTeamName>({.Result = TeamManager::CheckTeamName(name)}))) return;
+    // A team without a name shows its number, with a blank, which no typed name may have.
+    const bool isRenamed = name != StageTeamName(_targetTeamId);
+    if (isRenamed && !CheckName(name)) return;
     const Members members = WithFitted({}, _wave, 1);
     const auto request = New<C2M_EditTeam>({.Team = _targetTeamId, .TeamName = name, .EditTeamDatas = RecordsOf<EditTeamData>(members)});
     Ask(this, request, &AlertCopyClearTeamWnd::EditTeamRecv, _busy);

@@ -1,8 +1,7 @@
 #include "ui/widgets/costs/AlertCostPointWnd.h"
 
 #include "core/Widgets.h"
-#include "rules/shops/ShopRows.h"
-#include "settings/Settings.h"
+#include "rules/shops/ShopProcess.h"
 
 namespace game {
 
@@ -26,9 +25,9 @@ void AlertCostPointWnd::SetData(const ShowData& showData) {
 }
 
 void AlertCostPointWnd::OnOutdated() {
-    // The first purchase of a new day may cost less than the one that was asked about.
-    const bool isDaily = _showData.ShopXml->LimitType == ShopLimitType::Day;
-    if (_showData.BuyTmes != 0 && isDaily && HasReset(Period::Daily, _askedAt, GData::ServerTime(), ResetTime())) return Close();
+    // After a reset, the first purchase may cost less than the one that was asked about.
+    const Period period = ShopProcess::LimitPeriod(*_showData.ShopXml);
+    if (_showData.BuyTmes != 0 && HasReset(period, _askedAt, GData::ServerTime(), ResetTime())) return Close();
     SetData(ShowData(_showData));
 }
 
