@@ -2,7 +2,7 @@
 
 #include "server/people/Guilds.h"
 
-// The daily life of a guild, as of now: what its members have donated, where they sit, and what they have said.
+// The daily life of the player's guild, as of now: what its members have donated, where they sit, and what they have said.
 
 namespace server {
 

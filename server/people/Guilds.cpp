@@ -15,7 +15,7 @@ namespace {
 
 using enum GuildMemberType;
 
-/// Of those who have left a guild.
+/// The stays that have ended. Somebody who has left several times has several.
 struct PastStays {
     Array<Ref<GuildStay>> Stays = Empty;
     RECORD(PastStays)

@@ -60,9 +60,9 @@ Possessions PossessionsOf(Player& player, const Guid& who);
 
 /// The heroes that somebody fights with, in waves of five at most, with their equipment. Who has too few leaves the last places empty.
 Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves = 1);
-/// With its equipment.
+/// The power of a team, with its equipment.
 int64_t PowerOf(Player& player, const Array<Ref<PVPRivalHero>>& team);
-/// That team as the records of rankings hold it: JSON of a `TeamClearWaveHeroInfoData`.
+/// The team of `TeamOf` as the records of rankings hold it: JSON of a `TeamClearWaveHeroInfoData`.
 Text LineupOf(Player& player, const Guid& who, int32_t waves = 1);
 /// The same JSON for heroes who have fought, like the player's own.
 Text LineupOf(Player& player, const Array<Ref<HeroWave>>& waves);

@@ -115,7 +115,7 @@ void CountDamage(Player& player, const War& war, const GuildWarBossClient& boss,
         player.SendGift(GiftBoxType::Item, player.Parameter(ItemShow_MoneyItemId), xml.DmgRewardMoney,
                         StringWrap::CreateSettingToken(xml, &GuildWarBossSetting::DmgRewardContentText));
     }
-    if (boss.Hp == 0) return;
+    if (boss.Hp == 0) return;  // steps that come after the boss has fallen no longer count
     hit.Dmg = damage;
     // An attack that ends after the war counts as of the war's last moment.
     hit.DmgTime = std::min(player.Now, war.Record->EndTime);

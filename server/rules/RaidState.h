@@ -35,7 +35,7 @@ inline bool HasFallen(const RaidClient& raid) {
     return raid.KillTime != DateTime();
 }
 
-/// The player no longer watches the battle. If the boss falls later, its reward waits in the list.
+/// Ends the player's part in the running raid battle, if there is one. If the boss falls later, its reward waits in the list.
 void LeaveRaid(Player& player);
 
 Ref<OwnRaid> OpenRaid(const Guid& id, const Guid& finder, const RaidBossSetting& boss, DateTime time, bool guildHelp, bool worldHelp);

@@ -33,7 +33,7 @@ private:
 
 struct GalleryOptions {
     Text Player = "mid";
-    /// In pixels, for a page that is made for one shape. Such a page is checked once, in English.
+    /// In pixels, for a line that is made for one shape of the screen. Such a line is checked once, in English.
     Vector2 Size {};
     /// Faults whose texts contain one of these are intended, like the cut of a running line.
     Array<Text> Except {};

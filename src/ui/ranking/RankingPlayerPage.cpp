@@ -29,7 +29,7 @@ void RankingPlayerPage::UpdatePage() {
 }
 
 void RankingPlayerPage::OnLeft() {
-    _scroller->Hide();  // whoever comes back finds the list at its beginning
+    _scroller->Hide();  // so that `UpdatePage` lists the tab anew when the player comes back; a shown list keeps its place
 }
 
 void RankingPlayerPage::ShowTab() {

@@ -72,7 +72,7 @@ TEST_F(StreakGame, TheRecordsTellHowTheDaysWent) {
 
 TEST_F(StreakGame, TheNextRoundBeginsWhileThePlayerIsThere) {
     LetDaysPass(*this, 12);
-    Server.SetTime(GData::ServerTime());
+    Server.SetTime(GData::ServerTime());  // by itself it follows only when the client sends something
     Settle();
     BannerRouter::Go(New<BannerActivityListData>({.GoTo = BannerActivityListData::GoToType::猜拳活動}), {});
     Settle();

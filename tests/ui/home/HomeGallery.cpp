@@ -41,9 +41,10 @@ GALLERY(MainWnd_Company, .Player = "late", .Except = {kScrolling[0], "Folding/En
     client.Press("_funUpDownBtns");
 }
 GALLERY(MainWnd_LongestName, .Except = kScrolling) {
+    constexpr uint32_t kFestiveLiese = 10101;
     client.Server.Change([](server::Player& player) {
-        player.AddHero(10101);
-        player.Get<M2C_LoadAccountExtension>()->MainWndAniSets = {New<MainWndAniSetData>({.MainBgId = 1, .HeroId = 10101})};
+        player.AddHero(kFestiveLiese);
+        player.Get<M2C_LoadAccountExtension>()->MainWndAniSets = {New<MainWndAniSetData>({.MainBgId = 1, .HeroId = kFestiveLiese})};
     });
     client.Settle();
     GData::Arrival.IsLoginIn = true;

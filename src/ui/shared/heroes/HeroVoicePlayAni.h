@@ -59,7 +59,7 @@ private:
     std::map<Text, HeroVoicePlayData> _loadVoiceDatas;  // by file name
     RoutineHandle _loading, _playerVoice;
     std::shared_ptr<AudioPlayer> _sound;
-    int _soundRequest = 0;
+    int _soundRequest = 0;  // the number that `_sound` had when this hero began to speak
 
     Routine Load(Request request, bool showLoading);
     void Begin(const Request& request);
