@@ -160,6 +160,8 @@ private:
     Routine RefreshLoginGift();
     Routine ShowLoginGift();
     Routine ShowExpiredItems();
+    /// Waits until the player has seen what the payments have brought.
+    Routine ClaimPayments();
     Routine ShowNewOffers();
     void CheckMonthCard();
     void CreateIAPBuyNoteWnd(const Array<Row<IAPSetting>>& expireIAPs, uint32_t dataIndex);

@@ -53,7 +53,7 @@ Routine MainWnd::MainWndOpenShow() {
     co_await RefreshLoginGift();
     co_await ShowLoginGift();
     co_await ShowExpiredItems();
-    if (QTMHelper::Instance) co_await QTMHelper::Instance->MainCheckPayment(0, GData::Arrival.IsLoginIn);
+    if (QTMHelper::Instance) co_await ClaimPayments();
     co_await ShowNewOffers();
     if (GData::Arrival.IsLoginIn) CheckMonthCard();
     Greet();
@@ -113,6 +113,13 @@ Routine MainWnd::ShowExpiredItems() {
     if (GData::Arrival.IsFirsLogin && PlayerPrefsManager::ItemExpireReminderNotification.Get()) {
         co_await WaitForWnd(ItemExpirationReminderWnd::LoadWnd(WndEnd()));
     }
+}
+
+Routine MainWnd::ClaimPayments() {
+    co_await QTMHelper::Instance->MainCheckPayment(0, GData::Arrival.IsLoginIn);
+    GData::EscapeManager->Lock = GData::PermanentControl->IsWndOpening;  // an alert needs the back key, too
+    co_await Until {[this] { return IsOnTop(); }};                       // an offer or a reminder would cover what was paid for
+    GData::EscapeManager->Lock = true;
 }
 
 Routine MainWnd::ShowNewOffers() {

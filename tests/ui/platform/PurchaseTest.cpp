@@ -10,12 +10,16 @@
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/ServerLine.h"
+#include "tests/ui/home/HomeSamples.h"
 #include "tests/ui/platform/PublisherClient.h"
+#include "ui/home/MainWnd.h"
+#include "ui/home/offers/IAPBuyNoteWnd.h"
 #include "ui/platform/web/CallWebGL.h"
 #include "ui/platform/web/QTMHelpers.h"
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/shop/BuyProduct.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
@@ -307,6 +311,37 @@ TEST_F(Purchase, WhatAPaymentBringsWaitsForAScreenThatStays) {
     ShopWnd::Create(0);
     Pass(2);
     EXPECT_TRUE(showsRewards());
+}
+
+TEST_F(Purchase, AtHomeOffersAndRemindersWaitUntilWhatWasPaidForIsSeen) {
+    Server.Player().Kept<server::PublisherUser>().PaidProducts.Add(Product.Id);
+    Server.Change([](server::Player& player) {
+        TurnEverythingOn(player);
+        AddMonthCard(player, 2.9);
+    });
+    Service<IAPShopManager>().GetOpenTimeTargets = {Server.Player().Get<M2C_LoadIAPShop>()->OpenTimeDatas.First()->IAPId};
+    GData::Arrival.IsLoginIn = true;
+    MainWnd::Create();
+    Pass(2);
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+    EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
+    PressBack();
+    Pass(2);
+    EXPECT_TRUE(Shown<IAPBuyConfirmWnd>());
+    EXPECT_FALSE(Shown<IAPBuyNoteWnd>());
+    Click<IAPBuyConfirmWnd>("_closeBtn");
+    Pass(1);
+    EXPECT_TRUE(Shown<IAPBuyNoteWnd>());
+}
+
+TEST_F(Purchase, AtHomeTheBackKeyClosesTheAlertOfAFailedClaim) {
+    Server.Reply<C2M_ReceiveQTMPayment>({.Result = Result::VerifyFail});
+    GData::Arrival.IsLoginIn = true;
+    MainWnd::Create();
+    Pass(3);
+    EXPECT_TRUE(Shown<AlertWnd>());
+    PressBack();
+    EXPECT_FALSE(Shown<AlertWnd>());
 }
 
 TEST_F(Purchase, CoinsAndProductChangeHandsTogetherOrNotAtAll) {
