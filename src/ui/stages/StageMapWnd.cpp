@@ -12,6 +12,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/StageManager.h"
 #include "ui/shared/Guide.h"
+#include "ui/shared/rewards/ShowGrant.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/stages/StageAreaWnd.h"
@@ -88,12 +89,15 @@ void StageMapWnd::SetData(const std::optional<OpenStageMapInfo>& info, const Sta
     ResetPoint();
     Log::Info(_bgTemplateName);
 
-    if (info && info->IsFirstPass) {
-        if (!info->ShowResult.IsEmpty()) MutiShowInfoWnd::Create(/*showGet=*/true, info->ShowResult);
-        if (info->HasIAPOpenTimes()) IAPBuyConfirmWnd::Create({}, info->UpdateIAPOpenTimes);
-    }
+    if (info && info->IsFirstPass) ShowWinnings(info->ShowResult, info->UpdateIAPOpenTimes);
     Guide::Ready(this);
     ShowHelpOnFirstVisit(WndGroupValueType::StageMapWnd);
+}
+
+void StageMapWnd::ShowWinnings(const Array<Ref<ShowGetResult>>& rewards, const Array<Ref<IAPShopTimeOpenData>>& offers) {
+    const Action<> showOffers {this, [offers] { IAPBuyConfirmWnd::Create({}, offers); }};
+    if (rewards.IsEmpty()) return showOffers();
+    MutiShowInfoWnd::Create(/*showGet=*/true, rewards, /*showAchievementGet=*/false, showOffers);
 }
 
 void StageMapWnd::Back() {
@@ -282,10 +286,7 @@ void StageMapWnd::StageStoryReadRecv(Ref<M2C_StageStoryRead> reply) {
 }
 
 void StageMapWnd::ShowStoryRewards(const Ref<M2C_StageStoryRead>& reply, Row<StageSetting> stage) {
-    auto showOffers = [reply] {
-        if (reply->HasIAPOpenTimes()) IAPBuyConfirmWnd::Create({}, reply->CreateItemUpdateData->UpdateIAPOpenTimes);
-    };
-    MutiShowInfoWnd::Create(/*showGet=*/true, reply->ShowResult, /*showAchievementGet=*/false, {this, showOffers});
+    ShowWinnings(reply->ShowResult, OffersOf(reply->CreateItemUpdateData));
     if (!stage) return;
     const int32_t level = Service<Character>().Level();
     const Array<WndOpenType> opened = UnlockSystemWnd::GetShowOpenDatas(stage->Id, level, level);

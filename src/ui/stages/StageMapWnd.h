@@ -70,6 +70,8 @@ private:
     bool TakeShowData(const StageMapShowDataCollection& showData);
     /// Calls `TakeShowData` for the remembered selection.
     bool ChooseAnew();
+    /// Shows the rewards, if any, and then the offers that have opened with them.
+    void ShowWinnings(const Array<Ref<ShowGetResult>>& rewards, const Array<Ref<IAPShopTimeOpenData>>& offers);
     void ShowAnew();
     void SetBg();
     /// Shows the difficulties and the arrows to other chapters.

@@ -13,6 +13,7 @@
 #include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/FatigueManager.h"
+#include "state/managers/IAPShopManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
@@ -20,10 +21,12 @@
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
 #include "tests/ui/Days.h"
+#include "tests/ui/home/HomeSamples.h"
 #include "tests/ui/stages/HubSamples.h"
 #include "ui/battle/BattleWnd.h"
 #include "ui/shared/banners/LogoMenuWnd.h"
 #include "ui/shared/stages/StagePlay.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/stages/AdventureModes.h"
 #include "ui/stages/FastPass.h"
 #include "ui/stages/LoopBattleWnd.h"
@@ -130,6 +133,18 @@ TEST_F(HardStages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
     EXPECT_EQ(Selection().SelectStageId, 10205u);
     PressBack();
     EXPECT_TRUE(Shown<StageAreaWnd>());
+}
+
+TEST_F(Stages, OffersWaitOnTheMapUntilTheRewardsAreSeen) {
+    Change(TurnEverythingOn);
+    const auto offers = Service<IAPShopManager>().GetShowOpenTimeDatas(GData::ServerTime());
+    const Array<Ref<ShowGetResult>> rewards {New<ShowGetResult>({.ShowId = 101, .ShowAmount = 5})};
+    StageMapWnd::Create(OpenStageMapInfo {.IsFirstPass = true, .ShowResult = rewards, .UpdateIAPOpenTimes = offers});
+    Pass(2);
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+    EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
+    PressBack();
+    EXPECT_TRUE(Shown<IAPBuyConfirmWnd>());
 }
 
 TEST_F(Stages, ARefusedStoryIsToldOnTheMap) {
