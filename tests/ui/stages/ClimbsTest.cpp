@@ -2,6 +2,7 @@
 #include "protocol/Arrives.h"
 #include "protocol/Battles.h"
 #include "protocol/Expeditions.h"
+#include "protocol/Guides.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/expeditions/ExpeditionRows.h"
@@ -14,6 +15,7 @@
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
 #include "tests/ui/stages/Climbers.h"
+#include "ui/shared/help/HelpWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/stages/hp/HPStageInfoWnd.h"
@@ -198,6 +200,17 @@ TEST_F(Climbs, AnEventTowerGivesItsRewardOnceADay) {
     Server.Reply<C2M_TowerCreateAndDailyAward>({.Result = M2C_TowerCreateAndDailyAward::ResultType::TowerNotOpen});
     TowerStageWnd::CreateWithTowerStage(2001);
     EXPECT_EQ(TakeAlert(*this), GetString(11443));
+}
+
+TEST_F(Climbs, TheHelpOfAFirstVisitComesBeforeTheDaysReward) {
+    Change([](server::Player& player) { player.Get<M2C_LoadGuide>()->GuideData->DispersionGuideFlag = {}; });
+    PassToFriday(*this);
+    TowerStageWnd::Create(kLookout);
+    Settle();
+    EXPECT_TRUE(Shown<HelpWnd>());
+    EXPECT_FALSE(Shown<TowerDailyAwardWnd>());
+    PressBack();
+    EXPECT_TRUE(Shown<TowerDailyAwardWnd>());
 }
 
 TEST_F(Climbs, WhoHasClearedAnEventTowerIsPaidForItsLastFloor) {

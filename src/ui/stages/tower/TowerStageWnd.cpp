@@ -202,7 +202,11 @@ void TowerStageWnd::InitList() {
 }
 
 void TowerStageWnd::ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply) {
-    ShowHelpOnFirstVisit(HelpGroup());
+    // The help takes a moment to come. It would cover a reward that is open by then.
+    ShowHelpOnFirstVisit(HelpGroup(), /*pageId=*/0, {this, [this, reply] { ShowDailyAward(reply); }});
+}
+
+void TowerStageWnd::ShowDailyAward(const Ref<M2C_TowerCreateAndDailyAward>& reply) {
     if (!reply || !reply->Data || reply->ShowResult.IsEmpty()) return;
     // Whoever has cleared all floors is paid for the last one.
     const auto lastFloor = static_cast<int32_t>(TowerFloors::Of(Tables(), _tarTower->Id, DifficultType::Normal).Count());

@@ -73,6 +73,7 @@ private:
     void SetItems();
     void InitList();
     void ShowHelpAndAward(const Ref<M2C_TowerCreateAndDailyAward>& reply);
+    void ShowDailyAward(const Ref<M2C_TowerCreateAndDailyAward>& reply);
     /// Lets the monsters play their entrance, and then announces the EX floor that the last battle has opened, if any.
     Routine AfterOpening(Row<TowerStageSetting> openedExFloor);
 
