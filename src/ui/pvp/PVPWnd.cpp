@@ -104,15 +104,12 @@ void PVPWnd::SetData(const Ref<BattleEndPVPInfo>& info, const Ref<M2C_OpenWndLoa
     for (const Handle<PVPRivalObj>& card : _rivalObjs) card->Init(RankAtlas(), {this, &PVPWnd::RivalObjBack});
     Take(*reply);
     ShowNews(info, *reply);
-    ShowHelpOnFirstVisit(WndGroupValueType::PVPWnd);
+    ShowHelpOnFirstVisit(WndGroupValueType::PVPWnd, /*pageId=*/0, {this, [this] { Start(AskForDefense()); }});
 }
 
 /// Tells what has happened since the last visit, or in the battle just fought.
 void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPVP& reply) {
-    if (IsDefTeamEmpty()) {
-        EditDefTeamBtnClick();
-        Start(AskForDefense());
-    }
+    if (IsDefTeamEmpty()) EditDefTeamBtnClick();
     if (reply.EndAward) {
         PVPEndAwardWnd::Create(_own.Set, reply.PlayerData, reply.EndAward);
     } else if (!reply.Reports.IsEmpty()) {
@@ -124,8 +121,9 @@ void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPV
     PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfAnyBonus);
 }
 
-/// Waits until the editor can be seen, since a first visit brings the help of both windows.
+/// Says what the editor that has opened is for, once it can be seen. On a first visit the help must be over, or it would hide the words.
 Routine PVPWnd::AskForDefense() {
+    if (!IsDefTeamEmpty()) co_return;
     co_await Until {[] {
         const Handle<HPEditTeamWnd> editor = World::FindFirst<HPEditTeamWnd>();
         return editor && editor->IsOnTop();
@@ -151,6 +149,7 @@ void PVPWnd::RenewRecv(Ref<M2C_OpenWndLoadPVP> reply) {
     if (reply->LoadPlayerResult != LoadPVPPlayerResult::Success || reply->Result != M2C_OpenWndLoadPVP::ResultType::Success) return;
     Take(*reply);
     ShowNews(nullptr, *reply);
+    Start(AskForDefense());
 }
 
 void PVPWnd::UpdatePage() {

@@ -3,6 +3,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/Guides.h"
 #include "protocol/PVP.h"
 #include "protocol/Shops.h"
 #include "rules/pvp/PVPRows.h"
@@ -22,6 +23,7 @@
 #include "ui/pvp/rivals/PVPRival3v3TeamWnd.h"
 #include "ui/ranking/RankingWnd.h"
 #include "ui/shared/battle/StartBattle.h"
+#include "ui/shared/help/HelpWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
@@ -70,6 +72,17 @@ TEST_F(ArenaWindow, AsksForADefenseFirst) {
     PressRival(0);
     Click<PVPRival3v3TeamWnd>("_sureBtn");
     EXPECT_TRUE(Shown<HPEditTeamWnd>());
+}
+
+TEST_F(ArenaWindow, AsksForADefenseAfterTheHelpOfAFirstVisit) {
+    Server.Change([](server::Player& player) { player.Get<M2C_LoadGuide>()->GuideData->DispersionGuideFlag = {}; });
+    Settle();
+    Open(kRelaySet);
+    ASSERT_TRUE(Shown<HelpWnd>());
+    Pass(3);  // longer than the words stay
+    PressBack();
+    ASSERT_TRUE(Shown<HPEditTeamWnd>());
+    EXPECT_TRUE(Sees("First choose who defends"));
 }
 
 TEST_F(ArenaWindow, WithSeveralArenasThePlayerChooses) {
