@@ -18,6 +18,7 @@
 #include "ui/shared/items/HeldItems.h"
 #include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
+#include "ui/widgets/rewards/ShowTipInfo.h"
 
 using namespace game;
 
@@ -169,6 +170,15 @@ TEST_F(Treasures, ChancesDropTheirZeros) {
     EXPECT_EQ(TreasureChanceText(1, 8), "12.5%");
     EXPECT_EQ(TreasureChanceText(1, 32), "3.12%");
     EXPECT_EQ(TreasureChanceText(0, 0), "");
+}
+
+TEST_F(Treasures, TellsChancesOnlyForWhatIsDrawn) {
+    for (Row<ItemSetting> chest : Tables().Item) {
+        if (!chest->CanOpenTreasure()) continue;
+        ShowTipInfo::ShowWnd(chest);
+        EXPECT_EQ(Sees("%"), chest->ItemFeature != ItemFeature::AllGetTeasure) << chest->Name;
+        PressBack();
+    }
 }
 
 TEST_F(Treasures, SpreadsNoMoreChestsThanAreHeld) {
