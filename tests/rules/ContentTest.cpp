@@ -17,6 +17,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "rules/passes/MonthlyActivityRows.h"
+#include "rules/purchases/VIPRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/shops/ShopRows.h"
@@ -180,6 +181,23 @@ TEST_F(Content, ShowsWhatThePaidTiersOfAPassBring) {
                     for (const Ref<BaseItem>& reward : (*level).*tier) total += reward->ItemId == item->ItemId ? reward->Amount : 0;
                 }
                 EXPECT_EQ(item->Amount, total) << pass->Title << ", item " << item->ItemId;
+            }
+        }
+    }
+}
+
+/// A bonus is rounded down, so a small one would add nothing to a single item.
+TEST_F(Content, AddsThePassesBonusToEveryDropOfTheStory) {
+    for (Row<VIPSetting> benefit : World().VIP) {
+        if (benefit->ArticleType != VIPArticleType::主線關卡掉落物增加倍數) continue;
+        for (Row<StageSetting> stage : World().Stage) {
+            const Row<StageAreaSetting> area = World().StageArea.Find(stage->AreaStage);
+            if (!area || area->AreaType != StageAreaType::Main) continue;
+            for (const StageDropItem& drop : stage->DropItems) {
+                BattleEndReslutData end;
+                end.StageDropItems = {New<BaseItem>({.ItemId = drop.ItemId, .Amount = drop.Amount})};
+                const MergedItems items = end.GetOrganizeItems(/*isFirstPass=*/false, benefit->Article_主線關卡掉落物增加倍數());
+                EXPECT_GT(items.Items()[0]->Amount, drop.Amount) << stage->Name << ", item " << drop.ItemId;
             }
         }
     }
