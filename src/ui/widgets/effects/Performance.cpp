@@ -2,6 +2,7 @@
 
 #include "core/PermanentControl.h"
 #include "engine/animation/StatePlayer.h"
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
 #include "ui/widgets/effects/Tweens.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -44,7 +45,12 @@ Routine Performance::Host(Routine open, Handle<Performance> (*find)()) {
     GData::PermanentControl->OpenLoading();
     co_await std::move(open);
     hosting.Show = find();
+    // Without its figures the stage would stand empty, so the player sees only the loading overlay until the show has begun.
+    const Handle<AlphaGroup> stage = hosting.Show ? hosting.Show->Object().GetOrAdd<AlphaGroup>() : nullptr;
+    if (stage) stage->alpha = 0;
     co_await Until {[&] { return !hosting.Show || hosting.Show->_phase != Phase::Loading; }};
+    co_await NextFrame {};  // its animation, which was disabled, starts then
+    if (stage) stage->alpha = 1;
     hosting.Uncover();
     co_await Until {[&] { return !hosting.Show; }};
 }
