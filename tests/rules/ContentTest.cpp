@@ -34,6 +34,7 @@
 #include "tools/sources/Content.h"
 
 #include <gtest/gtest.h>
+#include <pugixml.hpp>
 #include <unordered_set>
 
 // Checks of the sample world that no table can do alone.
@@ -166,6 +167,29 @@ TEST_F(Content, AwardsEveryTitleAndSticker) {
         EXPECT_TRUE(quest->TargetType != QuestTargetType::None || titles.contains(quest->Id)) << quest->Content;
     for (Row<GuildStickersSetting> sticker : World().GuildStickers)
         EXPECT_TRUE(sticker->UseCond != GuildStickersCondType::GetComplete || stickers.contains(sticker->Id)) << sticker->ShowName;
+}
+
+/// What each row of a table of pictures draws, by the name of the picture.
+std::map<Text, std::map<Text, Text>> DrawingsOf(const char* table) {
+    pugi::xml_document file;
+    EXPECT_TRUE(file.load_file(table));
+    std::map<Text, std::map<Text, Text>> drawings;
+    for (pugi::xml_node row : file.document_element()) {
+        std::map<Text, Text>& drawing = drawings[row.first_attribute().value()];
+        for (pugi::xml_attribute part : row.attributes()) drawing[part.name()] = part.value();
+        drawing.erase(row.first_attribute().name());
+    }
+    return drawings;
+}
+
+/// In a battle the colour tells at a glance whether a state helps or harms who has it.
+TEST_F(Content, ColoursBuffsByTheirSide) {
+    const auto drawings = DrawingsOf("content/Art/Icons/Buffs.xml");
+    for (Row<BuffSetting> buff : World().Buff) {
+        const auto drawing = drawings.find(buff->Icon);
+        if (drawing == drawings.end() || buff->Type == BuffType::Resident) continue;
+        EXPECT_EQ(drawing->second.at("side") == "{red}", buff->Type == BuffType::Negative) << buff->Name;
+    }
 }
 
 /// Players see these items before they pay for a tier.
