@@ -35,6 +35,7 @@
 
 #include <gtest/gtest.h>
 #include <pugixml.hpp>
+#include <set>
 #include <unordered_set>
 
 // Checks of the sample world that no table can do alone.
@@ -190,6 +191,19 @@ TEST_F(Content, ColoursBuffsByTheirSide) {
         if (drawing == drawings.end() || buff->Type == BuffType::Resident) continue;
         EXPECT_EQ(drawing->second.at("side") == "{red}", buff->Type == BuffType::Negative) << buff->Name;
     }
+}
+
+/// Items may share a picture if the colour of their rarity tells them apart.
+TEST_F(Content, DrawsNoTwoItemsOrGuildTitlesAlike) {
+    const auto items = DrawingsOf("content/Art/Icons/Items.xml");
+    std::set<std::pair<std::map<Text, Text>, ItemRank>> shown;
+    for (Row<ItemSetting> item : World().Item) {
+        const auto drawing = items.find(item->Icon);
+        if (drawing != items.end()) EXPECT_TRUE(shown.emplace(drawing->second, item->Rank).second) << item->Name;
+    }
+    std::set<std::map<Text, Text>> titles;
+    for (const auto& [picture, drawing] : DrawingsOf("content/Art/Icons/GuildHonours.xml"))
+        EXPECT_TRUE(titles.insert(drawing).second) << picture;
 }
 
 /// Players see these items before they pay for a tier.
