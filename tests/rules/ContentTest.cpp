@@ -193,6 +193,19 @@ TEST_F(Content, ColoursBuffsByTheirSide) {
     }
 }
 
+/// Cards and icons of heroes and monsters have a background in the colour of their element.
+TEST_F(Content, PaintsEachElementInOneColour) {
+    auto drawings = DrawingsOf("content/Art/Heroes/Heroes.xml");
+    drawings.merge(DrawingsOf("content/Art/Monsters/Monsters.xml"));
+    std::map<ElementType, Text> colours;
+    const auto check = [&](ElementType element, uint32_t picture, const Text& name) {
+        const Text& colour = drawings.at(Format("{0}", picture)).at("sky");
+        EXPECT_EQ(colours.try_emplace(element, colour).first->second, colour) << name;
+    };
+    for (Row<HeroBookSetting> hero : World().HeroBook) check(hero->Element, hero->HeroPicId, hero->Name);
+    for (Row<MonsterSetting> monster : World().Monster) check(monster->Element, monster->PicId, monster->Name);
+}
+
 /// Items may share a picture if the colour of their rarity tells them apart.
 TEST_F(Content, DrawsNoTwoItemsOrGuildTitlesAlike) {
     const auto items = DrawingsOf("content/Art/Icons/Items.xml");
