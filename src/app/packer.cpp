@@ -47,12 +47,15 @@ std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view
     return files;
 }
 
-Text FindTableFaults(const TablePacker& tables, const Text& content) {
-    const Text& language = tables.Languages()[0];
-    const auto loaded = tables.Load(language);  // first, since it throws for tables that can't be read
+Text FindTableSlips(const TablePacker& tables) {
+    return FindSlips([&](std::string_view file) { return tables.Read(file, tables.Languages()[0]); });
+}
+
+/// Throws for tables that can't be read, so the slips, which name their rows, are printed before.
+Text FindReferenceFaults(const TablePacker& tables, const Text& content) {
+    const auto loaded = tables.Load(tables.Languages()[0]);
     const AssetSearch assets(OpenContent(content));
-    return FindSlips([&](std::string_view file) { return tables.Read(file, language); }) +
-           FindBrokenReferences(*loaded, [&](const Text& path) { return assets.Has(path); });
+    return FindBrokenReferences(*loaded, [&](const Text& path) { return assets.Has(path); });
 }
 
 Text ReadSecret(const Text& content) {
@@ -103,8 +106,8 @@ int main(int count, char** arguments) {
     try {
         TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
         std::cerr << tables.FindUntranslated() << tables.FindUntranslatedWords(arguments[1])
-                  << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting")
-                  << FindTableFaults(tables, arguments[1]);
+                  << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting") << FindTableSlips(tables)
+                  << FindReferenceFaults(tables, arguments[1]);
         PackTables(tables, arguments[1], arguments[2]);
         PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
     } catch (const std::exception& error) {

@@ -300,11 +300,17 @@ TEST_F(Content, HasNothingThatTheLoadIgnores) {
 
     const Text report = FindSlips([](std::string_view file) {
         if (file == "shop.xml") return Text("<root><shop Id='8' Prise='5' StartTimeInfo='2026/7/1'/><shpo Id='9'/></root>");
+        if (file == "stage.xml") {
+            return Text(R"(<root><stage Id="7" StartPeriodString="20:00" EndPeriodString="24:00:00"
+                StartTimeString="2026/7/1 5:0:0" EndTimeString="2026/5/1 5:0:0"/></root>)");
+        }
         if (file == "temple.xml") return Text("<root><temple Id='1'><ResetTimeInfo>2026/7/32 5:0:0</ResetTimeInfo></temple></root>");
         return Text("<root/>");
     });
     EXPECT_EQ(report,
               "shop.xml: Prise of 8 is no column.\nshop.xml: StartTimeInfo of 8 is no time: 2026/7/1.\nshop.xml: shpo of 9 is no row.\n"
+              "stage.xml: EndPeriodString of 7 is no time: 24:00:00.\n"
+              "stage.xml: EndTimeString of 7 is not after its start: 2026/5/1 5:0:0.\n"
               "temple.xml: ResetTimeInfo of 1 is no time: 2026/7/32 5:0:0.\n");
 }
 
