@@ -91,8 +91,8 @@ ENUM_NAMES("GameCore.Heros.VoiceUse", VoiceUse, None, As("招募", DrawCard), As
 ROW_FIELDS("GameCore.Heros.VoiceSetting", VoiceSetting, GroupId, OpenTimeString, FavorabilityLevelOpen, RankLevelOpen, R18_Only, Show, Use,
            UseText, UseParameter, UseParameter2, VoiceFile, VoiceDelay1, VoicePlay1, VoiceText_1, SkeletonFace_1, PicFace_1, VoiceDelay2,
            VoicePlay2, VoiceText_2, SkeletonFace_2, PicFace_2, VoiceDelay3, VoicePlay3, VoiceText_3, SkeletonFace_3, PicFace_3)
-ROW_REFERENCES(VoiceSetting, {"PicFace_*", "HeroPic/10001/10001.spriteatlas#{0}"}, {"VoiceFile", "Voice/{0}.mp3"},
-               {"UseParameter", "Hero", {"Use", "RelationalVoice"}})
+ROW_REFERENCES(VoiceSetting, {"PicFace_*", "HeroPic/10001/10001.spriteatlas#{0}"}, {"SkeletonFace_*", "Rigs/Portrait.rig#{0}"},
+               {"VoiceFile", "Voice/{0}.mp3"}, {"UseParameter", "Hero", {"Use", "RelationalVoice"}})
 TIME_FIELDS(VoiceSetting, {OpenTimeString, OpenTime})
 
 bool VoiceSetting::OnLoadFinished() {
