@@ -83,7 +83,14 @@ TEST_F(Content, HasWhatThePlayersStateCountsOn) {
         return bool(row);
     };
     for (Row<QuestSetting> quest : World().Quest) EXPECT_FALSE(leadsIntoRing(World().Quest, quest, &QuestSetting::PreQuest)) << quest->Id;
-    for (Row<StageSetting> stage : World().Stage) EXPECT_FALSE(leadsIntoRing(World().Stage, stage, &StageSetting::NextStage)) << stage->Id;
+    for (Row<StageSetting> stage : World().Stage) {
+        EXPECT_FALSE(leadsIntoRing(World().Stage, stage, &StageSetting::NextStage)) << stage->Id;
+        const Row<StageSetting> next = World().Stage.Find(stage->NextStage);
+        EXPECT_TRUE(!next || next->BeforeStage == stage->Id) << next->Id << " doesn't open after " << stage->Id;
+    }
+    std::set<std::tuple<uint32_t, int32_t, MonsterPositionType>> places;  // of two monsters at one place only the first fights
+    for (Row<MonsterGroupSetting> monster : World().MonsterGroup)
+        EXPECT_TRUE(places.emplace(monster->GroupId, monster->Wave, monster->Position).second) << monster->Id << " of monster_group.xml";
 }
 
 TEST_F(Content, NamesOnlyRowsAndAssetsThatExist) {
