@@ -7,6 +7,8 @@
 #include "tools/sources/StepTable.h"
 #include "ui/story/RubyText.h"
 
+#include <pugixml.hpp>
+
 using namespace game;
 using enum game::ShowType;
 
@@ -125,15 +127,16 @@ std::pair<Array<uint32_t>, Array<uint32_t>> ReferencesOf(const DialogShowSetting
     }
 }
 
-/// The columns of the writers' table that hold any text. The others have a list of words, or a number.
-const std::set<std::string_view> kTextColumns {"顯示文字",   "播放語音", "顯示名稱",  "表情ID",    "圖騰",
-                                               "背景圖片ID", "音效ID",   "BGMID",     "語音ID",    "特效ID",
-                                               "動態CG圖ID", "動作名稱", "預設動作2", "預設動作3", "色碼"};
+/// The columns of the writers' table that hold any text. The others hold a word of a list, a number or a colour.
+const std::set<std::string_view> kTextColumns {"顯示文字", "播放語音", "顯示名稱", "表情ID",     "圖騰",     "背景圖片ID", "音效ID",
+                                               "BGMID",    "語音ID",   "特效ID",   "動態CG圖ID", "動作名稱", "預設動作2",  "預設動作3"};
 
 bool Knows(const StepColumn& column, const Text& parameter) {
     if (!column.Defines) {
         double number;
+        Color color;
         HeroDistanceInfo::DistanceType distance;  // the table lacks its list
+        if (column.Title == "色碼") return Color::TryParse(parameter, color);
         return column.Title == "立繪距離" ? TryParse(parameter, distance) : TryParse(parameter, number);
     }
     const Text name = "NX.Dialog." + Text(column.Defines->Enumeration);
@@ -142,7 +145,7 @@ bool Knows(const StepColumn& column, const Text& parameter) {
     return ParseMember(**type, parameter, value);
 }
 
-/// The parameters that are none of the words or numbers which their kind of step knows. They would count as not set.
+/// The parameters that are none of the words, numbers or colours which their kind of step knows. They would count as not set.
 Array<Text> FindUnknownWords(const DialogShowSetting& step) {
     Array<Text> unknown = Empty;
     const StepKind* kind = FindStepKind(NameOf(step.Show));
@@ -161,6 +164,9 @@ Text SpeakerOf(const Text& voice) {
 
 TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
     const std::map<Text, Recipe> files = RecipesOf(SampleContent());
+    const Text drawnFaces = AsText(files.at("Assets/Bundles/HeroPic/10001/10001.spriteatlas")());  // all heroes have the same
+    std::set<std::string_view> columns;
+    for (const FieldInfo& column : TypeOf<DialogShowSetting>().Fields) columns.insert(column.FileName);
     std::set<ShowType> rehearsed;
     for (const auto& [path, recipe] : files) {
         if (!path.EndsWith("/dialog_show.xml")) continue;
@@ -172,9 +178,19 @@ TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
         ASSERT_NE(script.GetStartDialogId(), 0u);
 
         const DialogNeedResourceInfo need = script.GetNeedResourceInfo();
-        for (const auto& [hero, faces] : need.Heros) EXPECT_TRUE(server::SampleTables().HeroBook.Find(hero)) << hero;
+        for (const auto& [hero, faces] : need.Heros) {
+            EXPECT_TRUE(server::SampleTables().HeroBook.Find(hero)) << hero;
+            for (const Text& face : faces)
+                EXPECT_TRUE(face.IsEmpty() || drawnFaces.Contains(Format(" name=\"{0}\"", face))) << "face " << face;
+        }
         for (auto& info : DialogLoadScreen::GetDialogLoadInfo(server::SampleTables(), DialogLoadScreen::InitDialogTypePath(), need)) {
             EXPECT_TRUE(files.contains(info.Path) || files.contains(info.Path + ".xml")) << info.Path;
+        }
+        pugi::xml_document document;
+        document.load_buffer(shows.begin(), shows.Count());
+        for (pugi::xml_node step : document.document_element().children()) {  // the load ignores names that it doesn't know
+            EXPECT_STREQ(step.name(), "dialog_show");
+            for (pugi::xml_attribute column : step.attributes()) EXPECT_TRUE(columns.contains(column.name())) << column.name();
         }
         for (const DialogShowSetting& step : SettingIO::ReadXmlStream<DialogShowSetting>(shows, "dialog_show")) {
             const auto [texts, ids] = ReferencesOf(step);
