@@ -8,6 +8,11 @@
 
 namespace engine {
 
+/// For GoogleTest, which would show the bytes.
+inline void PrintTo(const LogLine& line, std::ostream* out) {
+    *out << line.Message;
+}
+
 /// Runs real frames by hand, on a clock that only it moves. One at a time; its end destroys every object.
 class TestEngine {
 public:
