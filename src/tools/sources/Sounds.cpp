@@ -5,6 +5,8 @@
 #include "tools/sources/SoundFile.h"
 #include "tools/sources/Synthesizer.h"
 
+#include <set>
+
 namespace game {
 
 using NX::Array;
@@ -49,6 +51,10 @@ public:
         score.Peak = Number(root, "volume", 0.7f, 0, 1);
         for (pugi::xml_node part : root.children("part")) score.Parts.push_back(ReadPart(part));
         if (_bars == 0) throw FormatError("it has no notes.");
+        for (const pugi::xpath_node& found : root.select_nodes("@* | part/@*")) {
+            const std::string_view name = found.attribute().name();
+            if (!_known.contains(name)) throw FormatError(Format("a sound has no '{0}'.", name));
+        }
         score.Seconds = _bar * float(_bars);
         return score;
     }
@@ -62,13 +68,17 @@ private:
     std::vector<int> _chords;
     size_t _bars = 0;
     std::string _seen;
+    std::set<std::string_view> _known;  // the attributes that were asked for
 
     Text Fill(std::string_view text) {
         std::string filled = _source.Given.Fill(text);
         _seen.append(filled).push_back('\0');
         return filled;
     }
-    Text Get(pugi::xml_node node, const char* name, const char* otherwise) { return Fill(node.attribute(name).as_string(otherwise)); }
+    Text Get(pugi::xml_node node, const char* name, const char* otherwise) {
+        _known.insert(name);
+        return Fill(node.attribute(name).as_string(otherwise));
+    }
 
     static float ToNumber(const Text& text, const char* name, float least, float most) {
         float number = 0;

@@ -58,7 +58,8 @@ TEST(Sounds, ALoopHasNoGapAndBeginsWithWhatRingsOn) {
 
 TEST(Sounds, CannotBeMadeFromAWrongScore) {
     for (Text score : {Text("<sound><part on='kazoo'>1</part></sound>"), Text("<sound><part on='pure'>1 8</part></sound>"),
-                       Text("<sound bar='fast'><part on='pure'>1</part></sound>"), Text("<sound scale='blue'/>"), Text("<sound/>")}) {
+                       Text("<sound bar='fast'><part on='pure'>1</part></sound>"),
+                       Text("<sound><part on='pure' atack='1'>1</part></sound>"), Text("<sound scale='blue'/>"), Text("<sound/>")}) {
         EXPECT_THROW(Hear("a.sound", score), NX::FormatError) << score;
     }
 }
