@@ -58,8 +58,10 @@ int64_t AllDonatedYesterday(Player& player, const Guid& guildId) {
     return DonatedYesterday(player, player.Id()) + DonatedByOthers(player, guildId, end.AddDays(-1), end);
 }
 
-Ref<GuildMsgData> MakeMessage(const Guid& guildId, const Guid& who, DateTime time, MsgInfoType type, const Text& content) {
-    return New<GuildMsgData>({.Id = NumberedId(Mix(who) ^ static_cast<uint64_t>(time.Ticks), 0),
+/// An answer gets an id of its own, since its author may also talk at the same visit.
+Ref<GuildMsgData> MakeMessage(const Guid& guildId, const Guid& who, DateTime time, MsgInfoType type, const Text& content,
+                              bool isAnswer = false) {
+    return New<GuildMsgData>({.Id = NumberedId(Mix(who) ^ static_cast<uint64_t>(time.Ticks), isAnswer),
                               .GuildId = guildId,
                               .AccountId = who,
                               .InfoType = type,
@@ -95,7 +97,7 @@ Ref<GuildMsgData> AnswerTo(Player& player, const GuildMsgData& message, const Ar
     const Guid first = *std::ranges::min_element(others, {}, visit);
     if (visit(first) > player.Now) return nullptr;
     const Phrase& words = GuildAnswer(Fate(first, "Answer", visit(first).Ticks));
-    return MakeMessage(message.GuildId, first, visit(first), MsgInfoType::Message, Say(player, words));
+    return MakeMessage(message.GuildId, first, visit(first), MsgInfoType::Message, Say(player, words), /*isAnswer=*/true);
 }
 
 }  // namespace

@@ -82,6 +82,18 @@ TEST_F(GuildRules, AFoundedGuildGrows) {
     EXPECT_EQ(Ask(C2M_DisbandGuild())->Result, M2C_DisbandGuild::ResultType::GuildHaveOtherMember);
 }
 
+TEST_F(GuildRules, NobodysWordsChange) {
+    Lead();
+    std::map<Guid, Text> words;
+    for (int hour = 0; hour < 5 * 24; hour += 8) {
+        Ask(C2M_SendGuildMsg {.InfoType = MsgInfoType::Message, .ContentText = "Hello!"});
+        Server.Advance(TimeSpan::Hours(8));
+        const Ref<GuildLoadData> guild = Load();
+        for (const Ref<GuildMsgData>& message : guild->Msgs)
+            EXPECT_EQ(words.emplace(message->Id, message->ContentText).first->second, message->ContentText);
+    }
+}
+
 TEST_F(GuildRules, NobodyAnswersBeforeJoining) {
     Ask(C2M_CreateGuild {.Name = "Teapots", .JoinConditionType = GuildJoinConditionType::Apply});
     Ask(C2M_SendGuildMsg {.InfoType = MsgInfoType::Message, .ContentText = "Hello!"});
