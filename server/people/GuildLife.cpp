@@ -15,16 +15,18 @@ using enum GuildMemberType;
 using enum ParameterDefine;
 
 constexpr int64_t kHoursBetweenApplicants = 8;
+constexpr TimeSpan kStay = TimeSpan::Hours(2);     // in the game, in which somebody may apply
 constexpr TimeSpan kPatience = TimeSpan::Days(3);  // of an applicant
 constexpr Phrase kHasJoined {"{0} has joined the guild.", "{0}加入了公會。", "{0}さんがギルドに加わりました。"};
 
-/// The person who wants to join in this turn of some hours; an empty id for nobody.
-Guid FindApplicant(Player& player, int64_t turn) {
+/// The person who wants to join at this time, when a turn of some hours ends; an empty id for nobody.
+Guid FindApplicant(Player& player, int64_t turn, DateTime time) {
     constexpr auto kFirst = static_cast<uint32_t>(Known::Newcomer);
-    constexpr int kTries = 8;
+    constexpr int kTries = 32;
     for (int attempt = 0; attempt < kTries; ++attempt) {
         const uint32_t fate = Fate(player.Id(), "Applicant", turn * kTries + attempt);
         const Guid who = PersonId(fate % 2 ? kFirst + fate / 2 % (kNeighbours - kFirst) : kNeighbours + fate / 2 % 1'000);
+        if (time - LastVisit(who, time) > kStay) continue;
         const GuildMemberData place = MembershipOf(player, who);
         // Whoever was turned down or sent away is in `Moved`, and does not ask again.
         if (place.GuildId.IsEmpty() && !Find(TiesOf(player).Moved, &GuildMemberData::AccountId, who)) return who;
@@ -37,8 +39,9 @@ void LetPeopleCome(Player& player) {
     DateTime& settled = TiesOf(player).SettledUntil;
     const int64_t longAgo = player.Now.Ticks - TimeSpan::Days(30).Ticks;
     for (int64_t turn = std::max(settled.Ticks, longAgo) / kTurn + 1; turn <= player.Now.Ticks / kTurn; ++turn) {
-        const Guid who = FindApplicant(player, turn);
-        if (!who.IsEmpty()) ReceiveApplication(player, who, DateTime(turn * kTurn, DateTimeKind::Utc));
+        const DateTime time(turn * kTurn, DateTimeKind::Utc);
+        const Guid who = FindApplicant(player, turn, time);
+        if (!who.IsEmpty()) ReceiveApplication(player, who, time);
     }
     settled = player.Now;
 }

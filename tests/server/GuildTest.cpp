@@ -82,6 +82,17 @@ TEST_F(GuildRules, AFoundedGuildGrows) {
     EXPECT_EQ(Ask(C2M_DisbandGuild())->Result, M2C_DisbandGuild::ResultType::GuildHaveOtherMember);
 }
 
+TEST_F(GuildRules, WhoeverJoinsHasJustBeenInTheGame) {
+    Ask(C2M_CreateGuild {.Name = "Teapots", .JoinConditionType = GuildJoinConditionType::Free});
+    for (int day = 0; day < 10; ++day) {
+        Server.Advance(TimeSpan::Days(1));
+        const Ref<GuildLoadData> guild = Load();
+        for (const Ref<GuildMemberClient>& member : guild->Members)
+            EXPECT_LT(member->CreateTime - member->LoginTime, TimeSpan::Hours(3)) << member->Name;
+    }
+    EXPECT_GT(Load()->Members.Count(), 25u);
+}
+
 TEST_F(GuildRules, NobodysWordsChange) {
     Lead();
     std::map<Guid, Text> words;
