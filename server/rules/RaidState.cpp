@@ -19,7 +19,8 @@ constexpr double kLongestHours = 2;
 constexpr int kBlows = 8;  // of one helper
 constexpr double kSecondsBetweenBlows = 9, kSecondsToCome = 12;
 constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12;         // in thousandths of the boss's HP
-constexpr uint32_t kOneHelperOf = 5, kOneWhoHelpsThePlayerOf = 3;  // of so many people who are called, one comes
+constexpr uint32_t kOneHelperOf = 4, kOneWhoHelpsThePlayerOf = 2;  // of so many people who hear a call, one comes
+constexpr double kHoursAround = 12;                                // after a visit, in which somebody hears calls
 
 /// Who helps, and when they come. Whoever hears both calls comes at the earlier time.
 std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t seed) {
@@ -32,6 +33,7 @@ std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t 
             if (who == player.Id() || Fate(who, "RaidHelp", seed) % oneOf != 0) continue;
             const double rest = Fate(who, "RaidRest", seed) % 1'000 / 1'000.0;  // most come soon
             const DateTime comes = since.AddSeconds(kSecondsToCome + rest * rest * seconds);
+            if (LastVisit(who, comes) < comes.AddHours(-kHoursAround)) continue;
             const auto [helper, isNew] = helpers.emplace(who, comes);
             if (!isNew) helper->second = std::min(helper->second, comes);
         }

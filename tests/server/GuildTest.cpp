@@ -3,6 +3,8 @@
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
+#include "protocol/Raids.h"
+#include "rules/raids/RaidRows.h"
 #include "server/people/GuildDays.h"
 #include "server/people/Habits.h"
 #include "server/rules/WarHits.h"
@@ -91,6 +93,27 @@ TEST_F(GuildRules, WhoeverJoinsHasJustBeenInTheGame) {
             EXPECT_LT(member->CreateTime - member->LoginTime, TimeSpan::Hours(3)) << member->Name;
     }
     EXPECT_GT(Load()->Members.Count(), 25u);
+}
+
+TEST_F(GuildRules, WhoeverHelpsInARaidWasInTheGameToday) {
+    Lead();
+    Array<uint32_t> bosses;
+    for (Row<RaidBossSetting> boss : SampleTables().RaidBoss) bosses.Add(boss->Id);
+    int helpers = 0;
+    for (int hour = 0; hour < 12; ++hour) {
+        Server.Advance(TimeSpan::Hours(1));
+        const Ref<GuildLoadData> guild = Load();
+        const auto list = Ask(C2M_GetRaidList {.RaidBossSettingIds = bosses});
+        for (const Ref<RaidClient>& raid : list->raids) {
+            for (const Ref<RaidDmgData>& helper : raid->Dmgs) {
+                const auto member = Find(guild->Members, &GuildMemberClient::AccountId, helper->AccountId);
+                if (!member) continue;
+                ++helpers;
+                EXPECT_LT(helper->LastDmgUpdateTime - member->LoginTime, TimeSpan::Hours(13)) << member->Name;
+            }
+        }
+    }
+    EXPECT_GT(helpers, 0);
 }
 
 TEST_F(GuildRules, NobodysWordsChange) {
