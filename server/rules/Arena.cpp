@@ -60,6 +60,23 @@ Text HeroesText(const Array<Ref<HeroWave>>& waves) {
     return ToJson(heroes);
 }
 
+Array<Ref<PVPRivalHero>> OwnDefenders(Player& player, uint32_t setId) {
+    Array<Ref<PVPRivalHero>> defenders = Empty;
+    const auto team = Find(player.Get<M2C_LoadPVP>()->Teams, &PVPTeamData::SetId, setId, &PVPTeamData::Team, PVPTeamData::DefTeam);
+    if (!team) return defenders;
+    for (const Ref<PVPTeamMemberData>& member : team->Members) {
+        const Ref<HeroData> hero = player.Hero(member->HeroId);
+        if (!hero) continue;
+        defenders.Add(New<PVPRivalHero>({.Wave = member->Wave,
+                                         .Position = member->Position,
+                                         .Hero = hero,
+                                         .Equip1 = player.Equip(member->EquipId1),
+                                         .Equip2 = player.Equip(member->EquipId2),
+                                         .Equip3 = player.Equip(member->EquipId3)}));
+    }
+    return defenders;
+}
+
 void OpenSeasons(Player& player) {
     const DateTime start = PeriodStart(player, Period::Weekly), end = start.AddDays(7);
     Array<Ref<PVPOpenData>>& seasons = player.Get<M2C_LoadPVP>()->OpenDatas;
@@ -190,7 +207,7 @@ Ref<PVPRivalData> Arena::ShowRival(const Guid& id) {
 }
 
 Array<Ref<PVPRivalHero>> Arena::FightersOf(const Guid& who) {
-    Array<Ref<PVPRivalHero>> fighters = TeamOf(_player, who, Waves());
+    Array<Ref<PVPRivalHero>> fighters = who == _player.Id() ? OwnDefenders(_player, Set.Id) : TeamOf(_player, who, Waves());
     const StageSetting& stage = *_player.Tables.Stage.Find(Set.StageId);
     fighters.RemoveIf([&](const auto& hero) { return !StageProcess::HeroCanInStage(_player.Tables, stage, hero->Hero->HeroId); });
     return fighters;

@@ -172,3 +172,16 @@ TEST_F(ArenaRules, TheRankingComesInPages) {
     EXPECT_GE(first->RankingDatas.Last()->Score, second->RankingDatas.First()->Score);
     EXPECT_EQ(first->SelfData->Rank, Open()->NowRank);
 }
+
+TEST_F(ArenaRules, TheRankingShowsThePlayersDefense) {
+    for (const auto& [setId, waves] : {std::pair(kDuel, 1), {kRelay, 3}}) {
+        SetTeam(setId, PVPTeamData::DefTeam, waves);
+        Open(setId);
+        Server.Change([=](Player& player) { Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, setId)->Score = 9'000; });
+        const Ref<PVPRankingData> own = Server.Ask(New<C2M_PVPRankingLoad>({.SetId = setId}))->RankingDatas.First();
+        ASSERT_EQ(own->AccountId, Server.Player().Id());
+        ASSERT_EQ(own->TeamHeros.Count(), waves * 5u);
+        for (uint32_t i = 0; i < own->TeamHeros.Count(); ++i)
+            EXPECT_EQ(own->TeamHeros[i]->Hero->UniqueId, Server.Player().Heroes()[i]->UniqueId);
+    }
+}
