@@ -261,6 +261,8 @@ TEST_F(Home, BannersTurnByThemselvesAndByDragsButNotUnderAFinger) {
     Pass(0.5);
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(TextOf(banners, "_num"), "1/5");
+    Engine.Click(Widget(banners, "_pageLayOut")->Child(3));  // a page dot lets the press through
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(Home, ABannerShowsThePictureThatItGets) {

@@ -27,7 +27,11 @@ void PageBox::ResetCount(int32_t count) {
         Handle<SceneObject> dot = Duplicate(_boxBgPic, _pageTrans);
         dot->Show();
         _boxes.Add({dot, Duplicate(_boxOnPic, dot, Vector3())});
-        if (Handle<Button> button = dot->Get<Button>()) button->Click.Add({this, [this, index] { ClickBox(index); }});
+        if (Handle<Button> button = dot->Get<Button>()) {
+            button->Enable(static_cast<bool>(_indexChangeCall));
+            dot->Get<Image>()->hit = button->IsEnabled();
+            button->Click.Add({this, [this, index] { ClickBox(index); }});
+        }
     }
     SetIndex(_selectIndex);
 }

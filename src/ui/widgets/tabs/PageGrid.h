@@ -10,7 +10,7 @@ class PageBox : public Component {
     COMPONENT(PageBox)
 
 public:
-    /// Runs when another dot is clicked: turns to that page and returns true, or refuses.
+    /// Runs when another dot is clicked: turns to that page and returns true, or refuses. Without it, the dots let presses through.
     using IndexChangeCall = Func<bool(int32_t)>;
 
     /// The last page is followed by the first.
