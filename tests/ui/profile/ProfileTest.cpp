@@ -147,7 +147,9 @@ TEST_F(Profile, ChangesTheDisplayPicture) {
     EXPECT_EQ(Picture(), "sticker_2");
 
     Server.TakeRequests();
-    Press("_changeDisplayPicBtn");
+    const Handle<SceneObject> pencil = Widget<PlayerInfoWnd>("_changeDisplayPicBtn")->Children().Last();
+    Engine.Press(Engine.PlaceOf(pencil) + Vector2(pencil->Width() / 3, 0));  // where it stands out of its button
+    Engine.Release();
     Press("_sureBtn");
     EXPECT_FALSE(Shown<SelectDisplayPicWnd>());
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());

@@ -14,6 +14,7 @@
 #include "tests/ui/battle/BattleClient.h"
 #include "tests/ui/stages/expedition/ExpeditionSamples.h"
 #include "ui/battle/ends/BattleLoseShow.h"
+#include "ui/items/TreasureInfoWnd.h"
 #include "ui/profile/SelectHeroMediumWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
@@ -95,6 +96,11 @@ TEST_F(Expeditions, TheStageInformationOpensByItselfOnce) {
 TEST_F(Expeditions, AChestTakesAKeyAndOnePassedByLeadsOn) {
     const uint32_t keys = Held(kKeyItem);
     OpenMapAt(*this, 1004, /*isPending=*/true);
+    const Handle<SceneObject> glass = Widget<ExpeditionMapWnd>("_treasureInfoBtn")->Children().Last();
+    Engine.Press(Engine.PlaceOf(glass) + Vector2(glass->Width() / 3, 0));  // where it stands out of its button
+    Engine.Release();
+    EXPECT_TRUE(Shown<TreasureInfoWnd>());
+    PressBack();
     Press("Open");
     Press("AlertCostWnd/_sureBtn");
     CloseRewards();
