@@ -1,3 +1,4 @@
+#include "libs/utilities/Probability.h"
 #include "protocol/Guilds.h"
 #include "server/people/GuildLife.h"
 #include "server/rules/Guild.h"
@@ -82,7 +83,9 @@ void SearchPlayer(Player& player, const C2M_SearchPlayerForGuild& request, M2C_S
         return add(who);
     }
     const uint32_t most = player.Parameter(GuildMaxSearchPlayerCount);
-    for (uint32_t number = static_cast<uint32_t>(Known::Newcomer); reply.Datas.Count() < most && number < kPeople; ++number) {
+    // Each refresh begins with somebody else.
+    const uint32_t first = Probability::GetRandomInt(static_cast<int>(Known::Newcomer), kPeople / 2);
+    for (uint32_t number = first; reply.Datas.Count() < most && number < kPeople; ++number) {
         const Guid who = PersonId(number);
         if (MembershipOf(player, who).GuildId.IsEmpty() && HasLevelFor(player, own.GuildId, who)) add(who);
     }

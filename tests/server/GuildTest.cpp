@@ -185,6 +185,7 @@ TEST_F(GuildRules, ALeaderInvitesAndPromotes) {
     Ask(C2M_EditGuild {.LevelLimitStepType = GuildLevelLimitStepType::Setp3});
     const auto found = Ask(C2M_SearchPlayerForGuild())->Datas;  // names only who may be invited
     ASSERT_GT(found.Count(), 1u);
+    EXPECT_NE(Ask(C2M_SearchPlayerForGuild())->Datas.Last()->Id, found.Last()->Id);  // a refresh brings others
     const Guid first = found[0]->Id, second = found[1]->Id;
     for (const Guid& who : {first, second})
         EXPECT_EQ(Ask(C2M_InviteGuild {.AccountId = who})->Result, M2C_InviteGuild::ResultType::Success);
