@@ -1,6 +1,5 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/Battles.h"
-#include "protocol/Beforehand.h"
 #include "state/handlers/Handler.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/ActivityDialogRecordManager.h"
@@ -66,7 +65,5 @@ HANDLER(M2C_WeekAreaSkip, When(&M2C_WeekAreaSkip::CreateResult, CreateBattleResu
         Apply(&StageManager::UpdateData, WithoutTips, &M2C_WeekAreaSkip::UpdateStages),
         Apply(&StageManager::UpdateAreaData, &M2C_WeekAreaSkip::UpdateStageAreas),
         Apply(&CreateItemHandle::UpdateData, &M2C_WeekAreaSkip::CreateItemUpdateData))
-HANDLER(M2C_BeforehandCmd)
-HANDLER(M2C_BeforehandLoad)
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/Beforehand.h"
 #include "protocol/DrawCards.h"
 #include "state/handlers/Handler.h"
 #include "state/managers/AccountChargeManager.h"
@@ -27,5 +28,8 @@ HANDLER(M2C_DrawCardTurntable, Succeeded,
         Apply(&CreateItemHandle::UpdateData, &M2C_DrawCardTurntable::CreateItemUpdateData))
 HANDLER(M2C_DrawCardExchange, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_DrawCardExchange::CreateItemUpdateData))
 HANDLER(M2C_GetDrawCardLog, Succeeded, Apply(&DrawCardManager::LoadLogData, &M2C_GetDrawCardLog::Datas))
+// The campaign before the launch. Only its window reads them.
+HANDLER(M2C_BeforehandCmd)
+HANDLER(M2C_BeforehandLoad)
 
 }  // namespace game
