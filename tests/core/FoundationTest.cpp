@@ -53,6 +53,9 @@ TEST_F(BareClient, TheServersClockRunsOnRealTime) {
     Engine.Advance(0, 2.5);
     Engine.SetUtc(DateTime(2030, 1, 1));
     EXPECT_EQ(GData::ServerTime(), sent.AddSeconds(2.5));
+}
+
+TEST(GameDefine, FindsTheTierPicturesOfAnArenaByTheirName) {
     EXPECT_EQ(GameDefine::PVPRankAtlasPath("gold"), "Assets/Bundles/LoadData/PVPRankAtlas/gold/gold.spriteatlas");
 }
 
