@@ -15,7 +15,7 @@ void ChangeDesignation(Player& player, const C2M_ChangeDesignation& request, M2C
     player.Account()->DesignationId = quest.Id;
 }
 
-// The server keeps no log of the deeds in a guild, so it believes the client about the titles for them.
+// Only the client checks whether the player's deeds in a guild have earned a title for them.
 void SetGuildDesignation(Player& player, const C2M_SetGuildDesignation& request, M2C_SetGuildDesignation& reply) {
     using enum M2C_SetGuildDesignation::ResultType;
     const DesignationSetting& title = *Require(player.Tables.Designations.Find(request.DesignationId), NoXml);
