@@ -9,8 +9,8 @@ struct TowerProcess {
     static bool CanCure(DateTime cureUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
         return HasReset(Period::Daily, cureUpdateTime, utcNow, refreshTimeSpan);
     }
-    static bool CanGetDailyAward(DateTime cureUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
-        return HasReset(Period::Daily, cureUpdateTime, utcNow, refreshTimeSpan);
+    static bool CanGetDailyAward(DateTime awardUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
+        return HasReset(Period::Daily, awardUpdateTime, utcNow, refreshTimeSpan);
     }
 };
 
