@@ -235,14 +235,11 @@ int64_t PowerOf(Player& player, const Array<Ref<PVPRivalHero>>& team) {
     return power;
 }
 
-Text LineupOf(Player& player, const Guid& who, int32_t waves) {
-    TeamClearWaveHeroInfoData lineup;
-    for (int32_t wave = 0; wave < waves; ++wave) lineup.Wavres.Add(New<TeamClearWaveData>());
-    for (const Ref<PVPRivalHero>& fighter : TeamOf(player, who, waves)) {
-        lineup.Wavres[fighter->Wave - 1]->Heros.Add(
-            LineOf(player, fighter->Position, fighter->Hero, {fighter->Equip1, fighter->Equip2, fighter->Equip3}));
-    }
-    return ToJson(lineup);
+Text LineupOf(Player& player, const Guid& who) {
+    auto wave = New<TeamClearWaveData>();
+    for (const Ref<PVPRivalHero>& fighter : TeamOf(player, who))
+        wave->Heros.Add(LineOf(player, fighter->Position, fighter->Hero, {fighter->Equip1, fighter->Equip2, fighter->Equip3}));
+    return ToJson(TeamClearWaveHeroInfoData {.Wavres = {wave}});
 }
 
 Text LineupOf(Player& player, const Array<Ref<HeroWave>>& waves) {

@@ -63,7 +63,7 @@ Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves =
 /// The power of a team, with its equipment.
 int64_t PowerOf(Player& player, const Array<Ref<PVPRivalHero>>& team);
 /// The team of `TeamOf` as the records of rankings hold it: JSON of a `TeamClearWaveHeroInfoData`.
-Text LineupOf(Player& player, const Guid& who, int32_t waves = 1);
+Text LineupOf(Player& player, const Guid& who);
 /// The same JSON for heroes who have fought, like the player's own.
 Text LineupOf(Player& player, const Array<Ref<HeroWave>>& waves);
 
