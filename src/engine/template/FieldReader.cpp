@@ -1,5 +1,6 @@
 #include "engine/template/FieldReader.h"
 
+#include "engine/template/Expansion.h"
 #include "engine/template/Template.h"
 #include "libs/utilities/Format.h"
 
@@ -29,7 +30,11 @@ void FieldReader::WantAssets(pugi::xml_node node, const AssetFile& file) {
             }
         }
     };
+    std::set<std::string_view> elements;
     auto wantAllOf = [&](pugi::xml_node at) {
+        // The file of a widget names assets too.
+        if (IsObjectElement(at) && elements.insert(at.name()).second)
+            file.Want(&Template::Kind, Format("{0}{1}.xml", kWidgetFolder, at.name()));
         for (pugi::xml_attribute attribute : at.attributes()) want(attribute.value());
         want(at.child_value());
         return false;

@@ -19,7 +19,7 @@ public:
     /// Every attribute and small element is a field of the record.
     void ReadRecord(pugi::xml_node node, const Field& record) const;
 
-    /// Has whatever looks like the path of an asset decoded on the worker too.
+    /// Has whatever looks like the path of an asset decoded on the worker too, also in the widgets that the file uses.
     static void WantAssets(pugi::xml_node node, const AssetFile& file);
 
     static bool IsFieldElement(std::string_view name) { return name == "set" || name == "list"; }

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace engine {
 namespace {
@@ -179,6 +180,25 @@ TEST_F(TemplateFilesTest, IncludesCopiesThatCanBeChanged) {
     EXPECT_EQ(wnd->_boxes[0]->Get<Image>()->color, (Color {1, 0, 0}));
     EXPECT_EQ(wnd->_boxes[1]->Get<Image>()->color, (Color {0, 1, 0}));
     EXPECT_TRUE(wnd->_boxes[1]->Child("More"));
+}
+
+/// Remembers which thread has decoded it.
+class Decoded final : public AssetObject {
+public:
+    static const AssetKind Kind;
+    std::thread::id Thread = std::this_thread::get_id();
+};
+const AssetKind Decoded::Kind {"Decoded", ".decoded", [](const AssetFile&) -> AnyAsset { return std::make_shared<Decoded>(); }};
+
+TEST_F(TemplateFilesTest, AWorkerAlsoDecodesWhatItsWidgetsName) {
+    Open({{"Assets/Wnd.xml", "<Panel><Panel><Outer/></Panel></Panel>"},
+          {"Assets/Bundles/GUI/Widgets/Outer.xml", "<Panel><Inner/></Panel>"},
+          {"Assets/Bundles/GUI/Widgets/Inner.xml", "<Panel name='Assets/Large.decoded'/>"},
+          {"Assets/Large.decoded", "large"}});
+    const auto load = archive.LoadAsync<Template>("Assets/Wnd");
+    while (!load.IsDone()) engine.Step();
+    EXPECT_TRUE(load.GetAsset());
+    EXPECT_NE(FindAsset<Decoded>("Assets/Large")->Thread, std::this_thread::get_id());
 }
 
 TEST_F(TemplateFilesTest, TwoTemplatesMayNameEachOtherAsPatterns) {
