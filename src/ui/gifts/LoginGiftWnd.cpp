@@ -94,7 +94,7 @@ void LoginGiftWnd::SetData(const Array<Calendar>& calendars) {
     _arrowRightBtn->Click.Add({this, [this] { ShowGroup(WrapStep(_showLoginGiftIndex, GroupCount(), 1)); }});
     _arrowLeftBtn->Click.Add({this, [this] { ShowGroup(WrapStep(_showLoginGiftIndex, GroupCount(), -1)); }});
     _maskNextBtn->Click.Add({this, &LoginGiftWnd::MaskNextBtnClick});
-    _checkBoxes->SetData(GroupCount() > 1 ? GroupCount() : 0, [](int32_t) { return false; });
+    _checkBoxes->SetData(GroupCount() > 1 ? GroupCount() : 0, {});
     ShowArrows();
     ShowGroup(0);
 }
