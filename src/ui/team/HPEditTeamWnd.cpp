@@ -16,7 +16,7 @@ namespace game {
 COMPONENT_FIELDS(HPEditTeamWnd, _titleText, _pvpHideValue, _pvpHideObj, _teamMemberSet, _panels, _showStageAdd)
 const WindowSetup HPEditTeamWnd::Setup {.Template = "Assets/Bundles/GUI/Team/HPEditTeamWnd", .On = Layer::Front};
 
-static constexpr uint32_t kNeedsAHeroText = 20056, kFoughtTodayText = 1036;
+static constexpr uint32_t kNeedsAHeroText = 20056, kEachNeedsAHeroText = 13280, kFoughtTodayText = 1036;
 
 void HPEditTeamWnd::CreateForTower(Row<TowerStageSetting> towerStageXml, int32_t wave, Action<> closeAction,
                                    const std::optional<TeamClearShowData>& clearShowData) {
@@ -179,7 +179,7 @@ void HPEditTeamWnd::SaveTeamChange(Action<> saveEndAction) {
             return;
         }
         ChangeWave(empty->Wave);
-        return AlertMessage::Create(GetString(empty->Text));
+        return AlertMessage::Create(GetString(kEachNeedsAHeroText));
     }
     _saveEndAction = std::move(saveEndAction);
     _wndDataSet->SendTeam(slots, _wave, *this);

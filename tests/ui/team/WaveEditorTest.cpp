@@ -248,6 +248,7 @@ TEST_F(WaveEditor, LeadsToAnEmptyWaveInsteadOfSaving) {
     Press("Suggest");
     Press("Fight");
     EXPECT_EQ(TextOf<HPEditTeamWnd>("_teamNameText"), "Temple Team 2");
+    EXPECT_TRUE(Sees("Each team needs at least one hero."));
     Press("Save");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(20056));
     EXPECT_FALSE(Server.Last<C2M_TempleEditTeam>());
