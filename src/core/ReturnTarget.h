@@ -28,7 +28,7 @@ struct BattleOutcome {
 /// The way back to a window: the function that opens it, with its arguments. Every window on the way passes it on to the next one, and so
 /// does a battle.
 ///
-///     Ref<ReturnTarget> VoteWnd::WayBack() { return ReturnTo(&VoteWnd::Create, _group); }
+///     Ref<ReturnTarget> ArriveWnd::WayBack() const { return ReturnTo(&ArriveWnd::Create, _arriveXml); }
 ///     ShopWnd::Create(tab, WayBack());
 struct ReturnTarget {
     std::function<void(const BattleOutcome&)> Open;

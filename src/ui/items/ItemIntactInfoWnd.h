@@ -8,7 +8,7 @@ namespace game {
 
 /// Tells about an item and its sources. A press on a source closes the window and then reports the source.
 ///
-///     ItemIntactInfoWnd::Create(item, {this, [this](GetWayType type, AnyRow xml) { _ways.Go(type, xml, {.Back = WayBack()}); }});
+///     ItemIntactInfoWnd::Create(item, {this, [this](GetWayType type, AnyRow xml) { _ways.Go(type, xml, WayBack()); }});
 class ItemIntactInfoWnd final : public AnswerWindow<GetWayType, AnyRow> {
     COMPONENT(ItemIntactInfoWnd)
 

@@ -63,7 +63,7 @@ private:
 /// The base of the screens that show one boss of an event: its figure with an entrance, the other bosses, what a fight costs, the event's
 /// exchange, and whom to take along. `EventBossScreen` is the frame of their layouts.
 ///
-///     void RaidWnd::SetData(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml) {
+///     void ArriveBossWnd::SetData(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml) {
 ///         ...
 ///         ShowBoss(arriveXml, bosses, bossXml->Id);
 ///     }

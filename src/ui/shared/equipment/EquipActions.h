@@ -15,7 +15,7 @@ namespace game {
 /// Locks gear and takes it off, for the window that owns this object. While one request is under way, others are ignored. Refusals are
 /// shown. `done` runs only after a success; read the piece from `EquipManager` then.
 ///
-///     _actions.ToggleLock(id, {this, &WarehouseWnd::Reload});
+///     _actions.ToggleLock(id, {this, &WarehouseWnd::UpdateEquips});
 class EquipActions final : public Node {
 public:
     static constexpr uint32_t kTakeOffQuestion = 726;

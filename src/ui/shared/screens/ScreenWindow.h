@@ -10,9 +10,9 @@ enum class WndGroupValueType : int32_t;
 /// The base of the windows that fill the home scene under the main bar. When one opens, the one before closes, the main bar marks the tab
 /// of the new one, and its music plays. The back button and the back key lead to where the player came from.
 ///
-///     const WindowSetup StageAreaWnd::Setup {.Template = "Assets/Bundles/GUI/StageAreaWnd/StageAreaWnd", .On = Layer::Main};
-///     void StageAreaWnd::Create(Ref<ReturnTarget> from) { Open<StageAreaWnd>(from); }
-///     void StageAreaWnd::SetData(Ref<ReturnTarget> from) {
+///     const WindowSetup MyWnd::Setup {.Template = "Assets/Bundles/GUI/MyWnd/MyWnd", .On = Layer::Main};
+///     void MyWnd::Create(Ref<ReturnTarget> from) { Open<MyWnd>(from); }
+///     void MyWnd::SetData(Ref<ReturnTarget> from) {
 ///         SetWayBack(from);
 ///         ShowHelpOnFirstVisit(WndGroupValueType::StageAreaWnd);
 ///     }

@@ -26,7 +26,7 @@ struct PurchaseSteps {
 /// Sells a product for real money, and shows what follows: why it was refused, or the rewards (without any, a word of thanks) and then the
 /// offers that the purchase has opened.
 ///
-///     BuyProduct(IAPShopManager::GetIAPSetting(id), {.Granted = {this, &ShopWnd::Bought}});
+///     BuyProduct(IAPShopManager::GetIAPSetting(id), {.Granted = {this, &MyWnd::Bought}});
 void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps = {});
 
 /// Shows what a successful purchase has brought: the rewards, or `thanks` if there are none, and then the offers that it has opened.

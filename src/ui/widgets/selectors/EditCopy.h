@@ -9,10 +9,11 @@ namespace game {
 /// The base of the pop-ups for sort and filter. They edit a copy: `_sureBtn` answers with it, `_resetBtn`, if the layout has one, sets the
 /// defaults, and closing changes nothing.
 ///
-///     void GiftBoxSortWnd::SetData(const GiftSort& sort) {
-///         Bind(_kinds, &GiftSort::Kinds, {Kind::All, Kind::Item, Kind::Equip}, AnyOf(Kind::All));
-///         Bind(_orders, &GiftSort::IsPositive, {true, false});
-///         Edit(sort);
+///     void GiftBoxSortWnd::SetData(const GiftBoxSortData& sortData) {
+///         using enum GiftBoxFilterType;
+///         Bind(_filters, &GiftBoxSortData::FilterType, {All, Item, Equip}, AnyOf(All));
+///         Bind(_orders, &GiftBoxSortData::IsDownOrder, {true, false});
+///         Edit(sortData);
 ///     }
 template <class State>
 class EditCopy : public AnswerWindow<State> {

@@ -36,7 +36,7 @@ Text MinutesText(TimeSpan left);
 
 /// Shows in a label the time until a moment of the server's time. While the label is hidden, it rests, and `ended` waits.
 ///
-///     Countdown::Start(_timeText, data->EndTime, {.Seconds = kUnderAMinute}, {this, &RaidWnd::Ended});
+///     Countdown::Start(_timeText, data->EndTime, {.Seconds = kUnderAMinute}, {this, &MyWnd::Ended});
 class Countdown final : public Component {
     COMPONENT(Countdown)
 
