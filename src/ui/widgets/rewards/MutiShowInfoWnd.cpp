@@ -121,13 +121,13 @@ void MutiShowInfoWnd::ShrinkTo(size_t lines) {
     RebuildLayout(this);
 }
 
-void MutiShowInfoObj::SetData(const MutiShowInfoWnd::ShowMutiGetResult& data, bool showGet) {
+void MutiShowInfoObj::SetData(const MutiShowInfoWnd::ShowMutiGetResult& data, bool marksNewHeroes) {
     const ShowGetType type = TransShowType(data.ShowType);
     _superIcon->SetData(type, data.ShowId, data.AutoSell ? data.ShowAmount : 0, data.AutoSell);
 
     const Text name = data.Proficiency.IsEmpty() ? ListName(type, data.ShowId, data.ShowAmount) : data.Proficiency;
     const bool isNewHero =
-        showGet && data.Proficiency.IsEmpty() && type == ShowGetType::Hero && !Service<HeroManager>().GetHero(data.ShowId);
+        marksNewHeroes && data.Proficiency.IsEmpty() && type == ShowGetType::Hero && !Service<HeroManager>().GetHero(data.ShowId);
     _articleName->text = isNewHero ? FormatString(kNewHero, name) : name;
 
     _limitTimeText->text = type == ShowGetType::Item ? LimitTimeText(Tables().Item.Find(data.ShowId), data.HoldStartTime) : Text();

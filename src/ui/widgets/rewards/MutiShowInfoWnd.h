@@ -67,7 +67,8 @@ private:
     Handle<ScrollList> _scroller;
     Handle<MutiShowInfoObj> _mutiShowInfoObjTemplate;
     Asset<AudioClip> _getSound;  // for rewards that are obtained already
-    bool _showGet = false;       // marks the heroes that the player lacks
+    /// A setting for layouts, which has nothing to do with the `showGet` of `Create`: marks the heroes that the player lacks.
+    bool _showGet = false;
     ListView<ShowMutiGetResult, MutiShowInfoObj> _showDatas;
 
     void ShrinkTo(size_t lines);
@@ -78,7 +79,7 @@ class MutiShowInfoObj final : public ListCell {
     COMPONENT(MutiShowInfoObj)
 
 public:
-    void SetData(const MutiShowInfoWnd::ShowMutiGetResult& data, bool showGet);
+    void SetData(const MutiShowInfoWnd::ShowMutiGetResult& data, bool marksNewHeroes);
 
 private:
     Handle<SuperIcon> _superIcon;
