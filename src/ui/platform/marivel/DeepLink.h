@@ -23,7 +23,7 @@ public:
     /// Others can call that address too, so check the answer, and call `Return` again if it isn't genuine.
     Routine Return(std::shared_ptr<Page> page, Text& returned) const;
 
-    /// True when a page has been open for so long that the player may have closed it.
+    /// True when the page that `Return` waits for has been open for so long that the player may have closed it.
     bool MayBeClosed() const;
     /// Ends the wait: `returned` becomes null. Later answers are ignored.
     void Close() { _last = {}; }
