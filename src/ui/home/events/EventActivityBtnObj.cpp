@@ -55,14 +55,10 @@ Array<uint32_t> FinishedQuests(const Activities& activities, DateTime now) {
 
 /// The groups that give a bonus, and whose quests' rewards have all been taken.
 Array<Ref<GetMonthlyActivityQuestAllFinIndex>> FinishedGroups(const Activities& activities, DateTime now) {
-    auto isTaken = [&](uint32_t id) {
-        Row<QuestSetting> quest = Tables().Quest.Find(id);
-        return !quest || Service<QuestCal>().QuestIsGetAward(quest, now);
-    };
     Array<Ref<GetMonthlyActivityQuestAllFinIndex>> finished;
     for (Row<MonthlyActivitySetting> activity : activities) {
         for (Row<MonthlyActivityQuestSetting> group : QuestGroups(*activity, {期間, 周期間, 每日})) {
-            if (group->AllFinExp == 0 || !std::ranges::all_of(group->Quests, isTaken)) continue;
+            if (group->AllFinExp == 0 || !MonthlyActivityContent::AreQuestsClaimed(*group, now)) continue;
             finished.Add(New<GetMonthlyActivityQuestAllFinIndex>(
                 {.Id = activity->Id, .PeriodType = group->PeriodType, .PeriodTarget = group->PeriodTarget}));
         }

@@ -124,6 +124,11 @@ bool MonthlyActivityContent::HaveWeekTip(DateTime utcNow, uint32_t week) const {
                                [&](auto group) { return group->PeriodTarget == week && HaveTip(*group, utcNow, memo); });
 }
 
+bool MonthlyActivityContent::AreQuestsClaimed(const MonthlyActivityQuestSetting& group, DateTime utcNow) {
+    return std::ranges::all_of(RowsNamed(Tables().Quest, group.Quests),
+                               [&](Row<QuestSetting> quest) { return Service<QuestCal>().QuestIsGetAward(quest, utcNow); });
+}
+
 bool MonthlyActivityContent::IsBonusTaken(const MonthlyActivityQuestSetting& group) {
     const Ref<MonthlyActivityClient> data = Service<MonthlyActivityManager>().GetData(group.Id);
     return data && std::ranges::any_of(data->QuestAllFins, [&](const Ref<MonthlyActivityQuestAllFin>& taken) {

@@ -76,6 +76,8 @@ public:
     bool HaveQuestTip(DateTime utcNow) const;
     bool HaveWeekTip(DateTime utcNow, uint32_t week) const;
 
+    /// Whether all quests of the group were claimed, as its bonus requires. Quests without a row don't count.
+    static bool AreQuestsClaimed(const MonthlyActivityQuestSetting& group, DateTime utcNow);
     /// Whether the bonus for all quests of a period was claimed.
     static bool IsBonusTaken(const MonthlyActivityQuestSetting& group);
 

@@ -50,12 +50,8 @@ bool HasBonus(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
 
 /// Also true if there is no bonus.
 bool AreAllClaimed(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
-    auto isClaimed = [](uint32_t id) {
-        const Row<QuestSetting> quest = Tables().Quest.Find(id);
-        return !quest || Service<QuestCal>().QuestIsGetAward(quest, GData::ServerTime());
-    };
-    return std::ranges::all_of(groups, [&](Row<MonthlyActivityQuestSetting> group) {
-        return group->AllFinExp == 0 || std::ranges::all_of(group->Quests, isClaimed);
+    return std::ranges::all_of(groups, [](Row<MonthlyActivityQuestSetting> group) {
+        return group->AllFinExp == 0 || MonthlyActivityContent::AreQuestsClaimed(*group, GData::ServerTime());
     });
 }
 
