@@ -8,7 +8,6 @@
 #include "ui/widgets/costs/ItemCost.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/BossView.h"
-#include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/loading/PicturePath.h"
 
@@ -65,7 +64,7 @@ void EventBossWindow::ShowBoss(Row<ArriveSetting> arriveXml, const Array<EventBo
     _eventBuffs->SetData(arriveXml, boss->Half);
     if (!isOther) return;
     _entrance.Stop();
-    _entrance = Start(PlayEntrance());
+    _entrance = Start(_boss->PlayEntrance());
 }
 
 void EventBossWindow::ShowExchange(Row<ArriveSetting> arriveXml, ArriveBeforeAfterType half) {
@@ -74,12 +73,6 @@ void EventBossWindow::ShowExchange(Row<ArriveSetting> arriveXml, ArriveBeforeAft
     _exchangeItem->Show(isThere);
     if (!isThere) return;
     _exchangeItem->SetData(tab->TarItemId, {this, [this, id = tab->Id] { ShopWnd::Create(id, WayBack()); }}, ResShowObj::BtnType::Exchange);
-}
-
-Routine EventBossWindow::PlayEntrance() {
-    const Handle<HeroSDObj> figure = _boss->Figure();
-    co_await Until {[&] { return figure->LoadComplete(); }};
-    figure->PlayAniToWait(0, "ct");
 }
 
 }  // namespace game

@@ -24,7 +24,6 @@
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/BossView.h"
-#include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/time/Countdown.h"
@@ -133,7 +132,7 @@ void GuildBossWnd::UpdateData() {
 }
 
 void GuildBossWnd::ShowEntrance() {
-    if (WarFacts::IsOpen(_warData)) Start(ShowBossEffect());
+    if (WarFacts::IsOpen(_warData)) Start(_boss->PlayEntrance());
 }
 
 void GuildBossWnd::OnOutdated() {
@@ -147,12 +146,6 @@ void GuildBossWnd::SetPT() {
     } else {
         _attempts->text = "--";
     }
-}
-
-Routine GuildBossWnd::ShowBossEffect() {
-    const Handle<HeroSDObj> figure = _boss->Figure();
-    co_await Until {[&] { return figure->LoadComplete(); }};
-    figure->PlayAniToWait(0, "ct");
 }
 
 void GuildBossWnd::OpenDamageLog() {

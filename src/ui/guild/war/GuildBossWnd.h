@@ -81,7 +81,6 @@ private:
     void ClickBattleBtn(bool test);
     void SendCreateBattleProtocol(uint32_t team, bool test);
     void CreateBattleCallBack(Ref<M2C_CreateGuildWarBattle> reply);
-    Routine ShowBossEffect();
 };
 
 }  // namespace game

@@ -108,7 +108,6 @@ private:
 
     static void AddPicture(Array<Text>& paths, const Text& name);
     void ShowExchange(Row<ArriveSetting> arriveXml, ArriveBeforeAfterType half);
-    Routine PlayEntrance();
 };
 
 }  // namespace game

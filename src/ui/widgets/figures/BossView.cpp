@@ -73,4 +73,9 @@ void BossView::SetHp(int64_t hp) {
     _hpBar->fill = ShareOf(hp, full);
 }
 
+Routine BossView::PlayEntrance() {
+    co_await Until {[this] { return _heroSDObj->LoadComplete(); }};
+    _heroSDObj->PlayAniToWait(0, "ct");
+}
+
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "core/Prelude.h"
 #include "engine/assets/Asset.h"
+#include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -40,8 +41,8 @@ public:
 
     /// Null while it is blank.
     const Ref<BattleUnit>& Unit() const { return _unit; }
-    /// Empty in the look with an icon.
-    const Handle<HeroSDObj>& Figure() const { return _heroSDObj; }
+    /// Lets the figure make its entrance when it has loaded. Not for the look with an icon.
+    Routine PlayEntrance();
 
 private:
     OptionalHandle<HeroSDObj> _heroSDObj;
