@@ -189,11 +189,16 @@ Array<Ref<DrawCardResultData>> Player::Grant(ArticleType type, uint32_t id, uint
 
 Ref<HeroData> Player::AddHero(uint32_t heroId) {
     auto hero = New<HeroData>({.UniqueId = NewId(), .AccountId = Id(), .HeroId = heroId});
-    for (uint32_t skillId : RowOf(Tables.Hero, heroId)->GetAllSkills()) {
-        if (skillId) hero->Skills.Add(New<HeroSkill>({.UniqueId = NewId(), .HeroId = hero->UniqueId, .SkillId = skillId}));
-    }
+    TeachSkills(*hero);
     Heroes().Add(hero);
     return hero;
+}
+
+void Player::TeachSkills(HeroData& hero) {
+    for (uint32_t skillId : RowOf(Tables.Hero, hero.HeroId)->GetAllSkills()) {
+        if (skillId == 0 || Find(hero.Skills, &HeroSkill::SkillId, skillId)) continue;
+        hero.Skills.Add(New<HeroSkill>({.UniqueId = NewId(), .HeroId = hero.UniqueId, .SkillId = skillId}));
+    }
 }
 
 Ref<DrawCardResultData> Player::GrantHero(uint32_t heroId) {

@@ -180,6 +180,8 @@ public:
     void SendGift(GiftBoxType type, uint32_t id, uint32_t amount, const Text& comment);
     /// The bare record, without limits, conversions or anything to show.
     Ref<HeroData> AddHero(uint32_t heroId);
+    /// Adds the skills of the hero's row that the record lacks.
+    void TeachSkills(HeroData& hero);
     Ref<EquipData> AddEquip(uint32_t equipId);
 
     // For the client, beside the records.

@@ -4,7 +4,7 @@
 #include "rules/heroes/HeroGrowth.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/heroes/HeroRows.h"
-#include "server/Rule.h"
+#include "server/rules/Login.h"
 
 namespace server {
 namespace {
@@ -159,7 +159,15 @@ void ResetPotentials(Player& player, const C2M_HeroStimulatePotentialReset& requ
     player.PayItem(player.Parameter(ParameterDefine::Item_StimulatePotential_Reset_ItemId), 1, ItemAmountNotEnough);
 }
 
+/// A hero of an older save lacks the skills that the tables have given them since.
+void TeachNewSkills(Player& player, LoginResultData&) {
+    for (const Ref<HeroData>& hero : player.Heroes()) {
+        if (player.Tables.Hero.Find(hero->HeroId)) player.TeachSkills(*hero);
+    }
+}
+
 const Rules rules {SetHeroSelectGrowSp, HeroStrengthen, StimulatePotential, ResetPotentials};
+const OnLogin onLogin {TeachNewSkills};
 
 }  // namespace
 }  // namespace server

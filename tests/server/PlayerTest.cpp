@@ -7,6 +7,7 @@
 #include "rules/equips/EquipRows.h"
 #include "rules/purchases/VIPProcess.h"
 #include "server/GameServer.h"
+#include "server/rules/Login.h"
 
 #include <gtest/gtest.h>
 
@@ -48,6 +49,17 @@ TEST_F(NewPlayer, AnIdTellsWhenItWasGiven) {
     const Guid first = player.NewId();
     EXPECT_NE(first, player.NewId());
     EXPECT_EQ(GetUtcDateTime(first), player.Now);
+}
+
+TEST_F(NewPlayer, HeroesLearnAtTheLoginWhatTheTablesHaveAdded) {
+    HeroData& hero = *player.Heroes().First();
+    const size_t skills = hero.Skills.Count();
+    const uint32_t added = hero.Skills.Last()->SkillId;
+    hero.Skills.RemoveAt(skills - 1);
+    Arrive(player);
+    ASSERT_EQ(hero.Skills.Count(), skills);
+    EXPECT_EQ(hero.Skills.Last()->SkillId, added);
+    EXPECT_FALSE(hero.Skills.Last()->UniqueId.IsEmpty());
 }
 
 TEST_F(NewPlayer, PaysFreePointsFirstAndNoMoreThanItHas) {
