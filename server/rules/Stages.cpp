@@ -244,7 +244,7 @@ void RecordWin(Player& player, const StageSetting& stage, uint8_t stars, std::op
     record.UpdateTime = player.Now;
     ++record.WinTimes;
     if (record.WinTimes == 1 && area.AreaType == StageAreaType::Main && stage.Degree == StageDegreeType::Normal) {
-        player.Account()->MainStage = stage.Id;
+        player.Account()->MainStage = std::max(player.Account()->MainStage, stage.Id);  // an earlier chapter may have got a new stage
     }
     player.Count(QuestTargetType::StageFinishTimes, 1, {stage.Id});
     player.Reach(QuestTargetType::StageFinishTimes_WithCheckTarget, record.WinTimes, {stage.Id});

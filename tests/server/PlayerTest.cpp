@@ -8,6 +8,7 @@
 #include "rules/purchases/VIPProcess.h"
 #include "server/GameServer.h"
 #include "server/rules/Login.h"
+#include "server/rules/Stages.h"
 
 #include <gtest/gtest.h>
 
@@ -60,6 +61,11 @@ TEST_F(NewPlayer, HeroesLearnAtTheLoginWhatTheTablesHaveAdded) {
     ASSERT_EQ(hero.Skills.Count(), skills);
     EXPECT_EQ(hero.Skills.Last()->SkillId, added);
     EXPECT_FALSE(hero.Skills.Last()->UniqueId.IsEmpty());
+}
+
+TEST_F(NewPlayer, TheFurthestStageStaysWhenAnEarlierOneIsAdded) {
+    for (uint32_t stage : {10108, 10201, 10107}) RecordWin(player, *player.Tables.Stage.Find(stage), 3);
+    EXPECT_EQ(player.Account()->MainStage, 10201u);
 }
 
 TEST_F(NewPlayer, PaysFreePointsFirstAndNoMoreThanItHas) {
