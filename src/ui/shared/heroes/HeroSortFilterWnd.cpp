@@ -12,7 +12,7 @@ void HeroSortFilterWnd::Create(const HeroSortFilterData& sortData, Action<HeroSo
 void HeroSortFilterWnd::SetData(const HeroSortFilterData& sortData) {
     using enum HeroSortType;
     Bind(_sortTypeBtns, &HeroSortFilterData::SortType, {Level, BattlePower, Rare, Rank, Element, Favorability, Hp, Atk, GetTime, HeroBook});
-    Bind(_positives, &HeroSortFilterData::IsPositive, {true, false});
+    Bind(_positives, &HeroSortFilterData::IsPositive, {false, true});
     HeroFilterWnd::SetData(sortData);
 }
 

@@ -25,7 +25,7 @@ void AchievementSortFilterWnd::SetData(const AchievementSortFilterData& sortData
     bindBits(_achievementGetTypes, &AchievementSortFilterData::GetForType, isAchievements);
     bindBits(_achievementXmlTypes, &AchievementSortFilterData::XmlType, isAchievements);
     bindBits(_stickersClassifyTypes, &AchievementSortFilterData::ClassifyType, useType == UseType::StickersMode);
-    Bind(_positives, &AchievementSortFilterData::IsPositive, {true, false});
+    Bind(_positives, &AchievementSortFilterData::IsPositive, {false, true});
     Edit(sortData);
 }
 
