@@ -32,6 +32,7 @@
 #include "settings/Texts.h"
 #include "tools/sources/AssetSearch.h"
 #include "tools/sources/Content.h"
+#include "tools/sources/Sources.h"
 
 #include <gtest/gtest.h>
 #include <pugixml.hpp>
@@ -91,6 +92,11 @@ TEST_F(Content, HasWhatThePlayersStateCountsOn) {
     std::set<std::tuple<uint32_t, int32_t, MonsterPositionType>> places;  // of two monsters at one place only the first fights
     for (Row<MonsterGroupSetting> monster : World().MonsterGroup)
         EXPECT_TRUE(places.emplace(monster->GroupId, monster->Wave, monster->Position).second) << monster->Id << " of monster_group.xml";
+    std::set<std::pair<uint32_t, int32_t>> days;  // a calendar runs for as many days as it has gifts
+    for (Row<LoginGiftSetting> gift : World().LoginGift) {
+        const bool isInTime = gift->GetOrder > 0 && std::cmp_less_equal(gift->GetOrder, World().LoginGift.Find(gift->GroupId).Count());
+        EXPECT_TRUE(isInTime && days.emplace(gift->GroupId, gift->GetOrder).second) << gift->Id << " of login_gift.xml";
+    }
 }
 
 TEST_F(Content, NamesOnlyRowsAndAssetsThatExist) {
@@ -188,6 +194,27 @@ std::map<Text, std::map<Text, Text>> DrawingsOf(const char* table) {
         drawing.erase(row.first_attribute().name());
     }
     return drawings;
+}
+
+/// A drawing has defaults, so nothing else notices the misspelt name of a value.
+TEST_F(Content, HasNoValueThatNoDrawingTakes) {
+    const SourceFiles files(engine::OpenFolder("content", ""));
+    std::string all;
+    for (const auto& [path, read] : files.All()) {
+        if (!path.StartsWith("Assets/Resources/setting/")) all += engine::AsText(read());
+    }
+    const Text sources = all;
+    std::set<Text> names;
+    for (const auto& [path, read] : files.All()) {
+        if (!path.StartsWith("Art/") || !sources.Contains(Format("<each table=\"{0}\"", path))) continue;
+        for (const pugi::xpath_node& value : files.Xml(path).select_nodes("@* | */@*")) {
+            const Text name = Text(value.attribute().name()).Split(".").First();
+            if (!names.insert(name).second) continue;
+            const bool isDrawn = sources.Contains("{" + name + "}") || sources.Contains("{" + name + ".");
+            EXPECT_TRUE(isDrawn || sources.Contains(Format(".xml\" {0}=", name)))  // which chooses rows
+                << path << ": " << name << " of " << value.parent().first_attribute().value();
+        }
+    }
 }
 
 /// In a battle the colour tells at a glance whether a state helps or harms who has it.

@@ -1,3 +1,6 @@
+#include "core/Tables.h"
+#include "settings/SmallRows.h"
+#include "tests/client/TestClient.h"
 #include "tests/driver/BareClient.h"
 #include "ui/shared/screens/ScreenWindow.h"
 
@@ -50,4 +53,11 @@ TEST_F(BareClient, ScreensReplaceEachOtherAndLeadBack) {
     way = "";
     ReturnTo(&OpenAfterBattle, 7u)->Reopen();
     EXPECT_EQ(way, "plain7 ");
+}
+
+TEST_F(TestClient, MusicIsOnlyGivenToScreens) {
+    for (Row<WndBgmSetting> music : Tables().WndBgmSettings) {
+        const ComponentInfo* window = ComponentInfo::Find(music->TarType);
+        EXPECT_TRUE(window && window->IsA(ScreenWindow::StaticInfo())) << music->TarType << " of wnd_bgm.xml";
+    }
 }
