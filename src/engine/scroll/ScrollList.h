@@ -133,7 +133,7 @@ private:
     void Fill(bool anew);
     void Place(const Cell& cell);
     void Leave(const Cell& cell);
-    float JumpPlace(int index, float viewEdge, float cellEdge, bool spacing) const;
+    float JumpPlace(int index, float viewEdge, float cellEdge, bool withGap) const;
     Handle<ListCell> TakeCell(const Handle<ListCell>& cellTemplate);
 };
 
