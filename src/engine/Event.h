@@ -23,7 +23,7 @@ void LogEventError(const void* event);
 /// A list of actions, which run when its owner raises the event:
 ///
 ///     Event<bool> Changed;                           // in the class that raises it
-///     _switch->Changed.Add({this, &OptionWnd::OnSound});
+///     _switch->Changed.Add({this, &MyWnd::OnSound});
 ///
 /// Actions run in the order they were added; one added twice runs twice. An action may remove itself or others while the event
 /// is raised: a removed one does not run any more, a new one runs from the next raise on. The error of one action is logged and

@@ -13,7 +13,7 @@ T RecordOf(K T::*);
 /// place of the old one.
 ///
 ///     RecordStore<&StageData::StageId> _stages;
-///     RecordStore<&TowerTeamData::TowerId, &TowerTeamData::Index> _teams;  // _teams.Find({towerId, index})
+///     RecordStore<&TowerHeroStateData::TowerId, &TowerHeroStateData::HeroId> _heroStates;  // _heroStates.Find({towerId, heroId})
 ///
 /// Where the key is a field of the record's base, name the record: `RecordStoreOf<GuildMemberClient, &GuildMemberClient::AccountId>`.
 template <class Record, auto Key, auto... SecondKey>

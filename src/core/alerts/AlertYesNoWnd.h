@@ -7,7 +7,7 @@ namespace game {
 /// Asks the player a question. It opens at once and needs no archive; each question is a window of its own, the newest on top. The back key
 /// means no.
 ///
-///     AlertYesNoWnd::Create(1005, {this, &OptionWnd::Leave});
+///     AlertYesNoWnd::Create(1005, {this, &MyWnd::Leave});
 class AlertYesNoWnd final : public Component {
     COMPONENT(AlertYesNoWnd)
 

@@ -9,7 +9,7 @@ namespace game {
 /// Loads the tables and shows how far the load is. The screen stays, as a background for what follows, until its owner destroys it. When
 /// the load fails, the screen says why, and its end callback does not run.
 ///
-///     co_await SettingLoadScreen::Create(GData::MainCanvas, {this, &TitleControl::TablesLoaded});
+///     co_await SettingLoadScreen::Create(GData::MainCanvas, {this, &MyWnd::TablesLoaded});
 class SettingLoadScreen final : public Component {
     COMPONENT(SettingLoadScreen)
 

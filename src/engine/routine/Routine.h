@@ -15,7 +15,7 @@ struct InnerRoutine;
 
 /// A function that can wait. It does nothing until a component starts it or another routine awaits it.
 ///
-///     Routine ResultWnd::OnStart() {
+///     Routine MyWnd::OnStart() {
 ///         co_await Seconds {0.5};
 ///         co_await CountUp(_gold, _amount);      // another routine, as a part of this one
 ///         RoutineHandle fade = Start(FadeIn());  // beside this one

@@ -27,7 +27,7 @@ private:
 
 /// Tells a list what it shows. A component, or another `Node`:
 ///
-///     Handle<ListCell> QuestWnd::CellAt(ScrollList& list, int index) {
+///     Handle<ListCell> MyWnd::CellAt(ScrollList& list, int index) {
 ///         auto cell = list.Take(_questTemplate);
 ///         cell->SetData(_quests[index]);
 ///         return cell;

@@ -9,7 +9,7 @@ struct ButtonSprites {
     Asset<Sprite> Highlighted, Pressed, Selected, Disabled;
 };
 
-///     _sureBtn->Click.Add({this, &AlertWnd::Sure});
+///     _sureBtn->Click.Add({this, &AlertWnd::SureBtnClick});
 class Button final : public Control {
     COMPONENT(Button)
 

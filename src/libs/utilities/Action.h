@@ -12,8 +12,8 @@ namespace NX {
 /// A lambda with captures can only be given together with the object whose life it needs, so a reply or a tween that ends
 /// after its window is harmless:
 ///
-///     _countdown.Start(end, {this, [this] { Ended(); }});
-///     _saveBtn->Click.Add({this, &TeamWnd::Save});
+///     Countdown::Start(_timeText, end, {}, {this, [this] { Ended(); }});
+///     _saveBtn->Click.Add({this, &MyWnd::Save});
 ///
 /// A function without captures needs no owner.
 template <class Signature>
