@@ -1,7 +1,6 @@
 #include "timeline/SkillHero.h"
 
 #include "core/extensions/EngineExtension.h"
-#include "engine/scene/Frame.h"
 #include "libs/utilities/Format.h"
 #include "timeline/SkeletonOutline.h"
 #include "timeline/TimelineEditor.h"
@@ -248,7 +247,6 @@ Handle<GhostTrail> SkillHero::CreatGhost(float spawnInterval, int32_t maximumGho
     ghost->fade = kFadeAtSpeedOne / std::max(fadeSpeed, 0.0f);
     ghost->color = color;
     ghost->SetSortOrder(_skeletonSD->SortOrder() - 1);
-    StartNow(_skeletonSD->Object());  // so that the model stays on the screen
     return ghost;
 }
 
@@ -262,7 +260,6 @@ Handle<SkeletonOutline> SkillHero::CreateOutline(const Handle<SceneObject>& outl
     outline->drawDelta = drawDelta;
     outline->ghostShader = ghostShader;
     outline->textureFade = textureFade;
-    StartNow(_skeletonSD->Object());
     return outline;
 }
 

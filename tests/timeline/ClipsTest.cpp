@@ -194,12 +194,6 @@ TEST_F(ClipsTest, ANewModelBeginsToRest) {
     EXPECT_EQ(Caster->Model().Current(), "fp");
 }
 
-TEST_F(ClipsTest, AModelStaysOnTheScreenWhileItsEffectsBegin) {
-    // What has not started hides its object.
-    EXPECT_TRUE(Caster->CreatGhost(0.1f, 3, 1, Color::White)->HasStarted());
-    EXPECT_TRUE(Caster->CreateOutline({}, Color::White, {1, 1, 0}, 1, "", 0)->HasStarted());
-}
-
 TEST_F(ClipsTest, OutlinesWithARingOfCopies) {
     Play("<UnitOutline seconds='1' OffsetPos='3 2 0' DrawDelta='0.25'/>");
     Engine.Step(2);

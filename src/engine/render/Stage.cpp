@@ -163,10 +163,15 @@ private:
         }
     }
 
-    /// An object is not drawn before its start, since a window is only filled there.
+    /// An object is not drawn before its start, since a window is only filled there. A component that it gets or enables later doesn't hide
+    /// it again. Neither does one that fills and draws nothing, like a tween.
     static bool HasStarted(const SceneObject& object) {
-        return std::ranges::all_of(object.RawComponents(),
-                                   [](auto& component) { return !component->IsActive() || component->HasStarted(); });
+        const auto& components = object.RawComponents();
+        const auto isToBeFilled = [](auto& component) {
+            return component->IsActive() && (component->Info().HasStart || dynamic_cast<Drawable*>(component.get()));
+        };
+        return std::ranges::any_of(components, [](auto& component) { return component->HasStarted(); }) ||
+               std::ranges::none_of(components, isToBeFilled);
     }
 
     /// Each scope goes by where the object lies on the screen, so that is found anew when one gives it to another camera.

@@ -35,8 +35,8 @@ public:
     void Enable(bool enabled = true);
     /// Visible and enabled.
     bool IsActive() const;
-    /// True from its `OnStart` until it is destroyed: its last hooks already read false. Nothing is drawn before `OnStart`, so a window
-    /// that fills itself there never flashes.
+    /// True from its `OnStart` until it is destroyed: its last hooks already read false. An object is not drawn before its first
+    /// `OnStart`, so a window that fills itself there never flashes.
     bool HasStarted() const { return _started; }
 
     // These act on its whole object.

@@ -18,8 +18,8 @@ enum class Step : uint8_t {
 /// Call `Clock::BeginFrame` before it.
 void RunFrame();
 
-/// Runs `OnStart` now of all that is visible in this tree. Nothing is drawn before its start, so what is made late in a frame, but must be
-/// seen in it, needs this.
+/// Runs `OnStart` now of all that is visible in this tree. A new object is not drawn before its start, so one that is made late in a frame,
+/// but must be seen in it, needs this.
 void StartNow(SceneObject& tree);
 
 /// Adds what a folder does in a step; once, as a static object in its source file. Within a step, the lowest `order` runs first.

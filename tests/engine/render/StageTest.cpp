@@ -59,6 +59,16 @@ TEST(Stage, OrdersByCameraLayerOrderAndTree) {
     EXPECT_EQ(Names(), "hero shadow body ");
 }
 
+TEST(Stage, ANewComponentDoesNotHideItsObject) {
+    TestEngine engine;
+    auto group = World::Make("group", Frame::MakeCanvas());
+    auto box = Box::Make("box", {0, 0, 9, 9}, group);
+    engine.Step();
+    box->Object().Add<Frame>();
+    group->Add<Frame>();
+    EXPECT_EQ(Names(), "box ");
+}
+
 TEST(Stage, DrawsFartherObjectsFirstWithinOneOrder) {
     TestEngine engine;
     auto camera = MakeCamera("MainCamera");
