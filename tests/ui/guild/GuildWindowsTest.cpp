@@ -13,12 +13,14 @@
 #include "state/managers/AccountExtensionManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/LateReply.h"
+#include "tests/ui/Shows.h"
 #include "tests/ui/guild/GuildWorld.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/guild/board/PageMsg.h"
 #include "ui/guild/checkin/GuildCheckInWnd.h"
 #include "ui/guild/donation/GuildDonateSendWnd.h"
+#include "ui/guild/donation/GuildDonateShowSuccess.h"
 #include "ui/guild/donation/PageDonate.h"
 #include "ui/guild/join/CreateGuildWnd.h"
 #include "ui/guild/join/GuildNonePage.h"
@@ -379,6 +381,11 @@ TEST_F(HomeClient, DonationRaisesTodaysSum) {
     EXPECT_EQ(TextOf<GuildMainPage>("_todayDonate"), "21600");
     Click<GuildWnd>("_closeBtn");
     EXPECT_TRUE(Sees(GetString(14301)));
+}
+
+TEST_F(HomeClient, TheDonationShowIsSeenOnlyWithItsHero) {
+    GuildDonateShowSuccess::CreateToPlay(10005);
+    ExpectWordsOnlyWithHeroes(*this, GetString(TextId("Guild.MvpCheer")));
 }
 
 TEST_F(HomeClient, AMessageThatArrivedIsNotWrittenTwice) {

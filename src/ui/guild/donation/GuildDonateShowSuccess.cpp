@@ -9,7 +9,7 @@ COMPONENT_FIELDS(GuildDonateShowSuccess, _sdObj)
 const WindowSetup GuildDonateShowSuccess::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildDonateShowSuccess"};
 
 void GuildDonateShowSuccess::CreateToPlay(uint32_t heroBookId) {
-    Open<GuildDonateShowSuccess>(heroBookId);
+    GData::StartRoutine(PlayInLine<GuildDonateShowSuccess>(heroBookId));
 }
 
 void GuildDonateShowSuccess::SetData(uint32_t heroBookId) {

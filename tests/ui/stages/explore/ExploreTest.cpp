@@ -2,12 +2,10 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
-#include "engine/skeleton/RigView.h"
-#include "libs/utilities/WorkerPool.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/ExploreManager.h"
 #include "state/managers/HeroManager.h"
-#include "tests/driver/Sight.h"
+#include "tests/ui/Shows.h"
 #include "tests/ui/stages/explore/ExploreSamples.h"
 #include "ui/shared/explores/ExplorePickers.h"
 #include "ui/shared/explores/ExploreResults.h"
@@ -217,15 +215,5 @@ TEST_F(Exploring, AShowIsSeenOnlyWithItsHeroes) {
     const Array<Guid> heroes {Service<HeroManager>().Datas().First()->UniqueId};
     const auto left = Server.Ask(New<C2M_ExploreStart>({.ExploreId = 1, .ReservationsAmount = 1, .HeroIds = heroes}));
     GData::StartRoutine(ExploreShowStart::CreateToPlay(left));
-    int seen = 0;
-    for (int frame = 0; frame < 30; ++frame) {
-        WorkerPool::Instance().WaitUntilIdle();
-        Engine.Step();
-        const Sight sight;
-        if (!sight.Texts().Contains(GetString(TextId("Explore.Off")))) continue;
-        ++seen;
-        auto isHero = [](const Seen& it) { return dynamic_cast<const RigView*>(it.What) && it.What->Object().Above<ExploreShowStart>(); };
-        EXPECT_TRUE(std::ranges::any_of(sight.All(), isHero)) << "frame " << frame;
-    }
-    EXPECT_GT(seen, 10);
+    ExpectWordsOnlyWithHeroes(*this, GetString(TextId("Explore.Off")));
 }
