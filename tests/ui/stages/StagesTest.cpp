@@ -252,6 +252,17 @@ TEST_F(LateStages, TriesThatAreGoneMeanwhileAreNotShown) {
     EXPECT_TRUE(TextOf(*point, "_limitCountText").StartsWith("0"));
 }
 
+TEST_F(Stages, AStageAlsoOpensByItsStars) {
+    Selection().SetSelect(Stage(10102));
+    StageMapWnd::Create();
+    Pass(1);
+    const auto points = Shown<StageMapWnd>()->Object().AllBelow<StageMapPoint>();
+    const auto point = std::ranges::find(points, Stage(10102), [](const auto& each) { return each->StageXml; });
+    Engine.Click((*point)->Object().Find("_starGrid"));
+    Pass(1);
+    EXPECT_TRUE(Shown<StageInfoWnd>());
+}
+
 TEST_F(Stages, ALevelGainedByAFastPassComesBeforeItsRewards) {
     Change([](server::Player& player) {
         player.Account()->Level = 19;
