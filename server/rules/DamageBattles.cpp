@@ -32,7 +32,8 @@ int64_t TotalOf(Player& player, const DamageBattleSetting& battle, const Guid& w
 /// The damage of somebody's best battle, which is somewhat above their average.
 int64_t BestOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
     const int64_t times = TimesDone(who, kBlows, battle.StartTime, EndOf(player, battle));
-    return times == 0 ? 0 : TotalOf(player, battle, who) / times * (105 + Fate(who, "BestBlow", battle.Id) % 40) / 100;
+    if (times <= 1) return TotalOf(player, battle, who);
+    return TotalOf(player, battle, who) / times * (105 + Fate(who, "BestBlow", battle.Id) % 40) / 100;
 }
 
 DamageBattleState StateOf(const Player& player, const DamageBattleSetting& battle) {

@@ -3,6 +3,7 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
 #include "server/people/Guilds.h"
+#include "server/rules/DamageBattles.h"
 #include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
@@ -83,6 +84,14 @@ TEST_F(Rankings, TheBossesOfThePastKeepTheirRanking) {
             for (const auto& row : rows) EXPECT_GT(row->Level, 50) << row->Ranking;  // strong players lead
         }
     }
+}
+
+TEST_F(Rankings, NobodysBestBattleIsAboveTheirTotal) {
+    const DamageBattleSetting& battle = *Server.Player().Tables.DamageBattle.Find(4);
+    const auto all = [&](DamageOrder order) { return DamageRanking(Server.Player(), battle, order).Page(1, 9999); };
+    std::map<Guid, int64_t> totals;
+    for (const Place& place : all(DamageOrder::Total)) totals[place.AccountId] = place.Points;
+    for (const Place& place : all(DamageOrder::Best)) EXPECT_LE(place.Points, totals[place.AccountId]) << place.Rank;
 }
 
 }  // namespace
