@@ -1,5 +1,6 @@
 #include "protocol/Battles.h"
 #include "protocol/DrawCards.h"
+#include "protocol/MonthlyActivities.h"
 #include "protocol/Shops.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleModel.h"
@@ -129,6 +130,13 @@ int64_t StoryOf(Player& player) {
     });
 }
 
+/// The level of the season's pass.
+int64_t PassOf(Player& player) {
+    constexpr uint32_t kSeason = 1;
+    const auto pass = Find(player.Get<M2C_LoadMonthlyActivity>()->Datas, &MonthlyActivityClient::SettingId, kSeason);
+    return pass ? pass->Level : 0;
+}
+
 /// Wide enough for the sample world to be tuned, too narrow for a rule that goes wrong.
 struct Between {
     int64_t Least, Most;
@@ -136,13 +144,13 @@ struct Between {
 constexpr struct {
     int Day;
     std::string_view News;
-    Between Level, Story, Heroes, HighestLevel;
+    Between Level, Story, Heroes, HighestLevel, Pass;
 } kEvenings[] {
-    {1, "Off to the lake.", {6, 7}, {11, 23}, {8, 14}, {10, 14}},
-    {3, "The story has a happy end.", {8, 10}, {24, 31}, {14, 23}, {16, 21}},
-    {7, "The hard stages are hard.", {11, 13}, {28, 33}, {15, 25}, {18, 23}},
-    {14, "Two weeks of training.", {14, 17}, {30, 35}, {16, 26}, {20, 26}},
-    {30, "The end of the month.", {19, 23}, {32, 39}, {18, 27}, {24, 32}},
+    {1, "Off to the lake.", {6, 7}, {11, 23}, {8, 14}, {10, 14}, {0, 1}},
+    {3, "The story has a happy end.", {8, 10}, {24, 31}, {14, 23}, {16, 21}, {1, 2}},
+    {7, "The hard stages are hard.", {11, 13}, {28, 33}, {15, 25}, {18, 23}, {3, 6}},
+    {14, "Two weeks of training.", {14, 17}, {30, 35}, {16, 26}, {20, 26}, {7, 11}},
+    {30, "The end of the month.", {19, 23}, {32, 39}, {18, 27}, {24, 32}, {15, 21}},
 };
 
 /// One player's luck says little, and a new hero in the pool changes everybody's. So the one in the middle counts.
@@ -165,6 +173,7 @@ TEST(FirstMonth, GoesAsPlanned) {
         expect("Level", evening.Level, [](Player& player) -> int64_t { return player.Account()->Level; });
         expect("Story", evening.Story, StoryOf);
         expect("Heroes", evening.Heroes, [](Player& player) -> int64_t { return player.Heroes().Count(); });
+        expect("Pass", evening.Pass, PassOf);
         expect("Highest level", evening.HighestLevel,
                [](Player& player) -> int64_t { return std::ranges::max(player.Heroes(), {}, &HeroData::Level)->Level; });
     }

@@ -412,11 +412,11 @@ TEST_F(Home, ClaimingAllPaysQuestsBonusesAndLevelsOnce) {
     EXPECT_TRUE(std::ranges::all_of(Passes::Covered(), &Passes::HasReward));
     Press("Claim All");
     EXPECT_FALSE(Shown<AlertWnd>());
-    // Today's login counts for both. The event also gets three quests and their week's bonus; its first two levels take 100 and 200.
+    // Today's login counts for both. The event also gets three quests and their week's bonus; a level takes 100.
     const auto& passes = Service<MonthlyActivityManager>();
     EXPECT_EQ(passes.GetData(kPass)->Rewards.Count(), 1u);
-    EXPECT_EQ(passes.GetData(kEvent)->Rewards.Count(), 2u);
-    EXPECT_EQ(passes.GetData(kEvent)->Activity, 20u + 300 + 100 - (100 + 200));
+    EXPECT_EQ(passes.GetData(kEvent)->Rewards.Count(), 4u);
+    EXPECT_EQ(passes.GetData(kEvent)->Activity, 20u + 300 + 100 - 4 * 100);
     EXPECT_TRUE(std::ranges::none_of(Passes::Covered(), &Passes::HasReward));
 
     EXPECT_EQ(Server.Ask(New<C2M_GetQuestReward>({.QuestIds = {5011}}))->Result, M2C_GetQuestReward::ResultType::DataError);

@@ -49,7 +49,7 @@ GALLERY(MonthlyActivityWnd_Weekly) {
     client.Press(GetString(23058));
 }
 GALLERY(EventActivityWnd) {
-    HavePass(client, kEventPass, 9, 250, 8);
+    HavePass(client, kEventPass, 9, 50, 8);
     HaveTier(client, 231);
     EventActivityWnd::Create(kEventPass);
 }
