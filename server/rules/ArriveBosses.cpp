@@ -39,7 +39,9 @@ void PayTickets(Player& player, const ArriveBossSetting& boss, uint32_t times, R
     player.PayItem(player.Tables.Arrive.Find(boss.ArriveId)->BossCostItemId, boss.CostItemNum * times, tooFew);
 }
 
-void GrantDrops(Player& player, const ArriveBossSetting& boss, uint32_t wins) {
+void RewardWins(Player& player, const ArriveBossSetting& boss, uint32_t wins) {
+    player.Count(QuestTargetType::ArriveSingleRaidBossKill, wins, {boss.ArriveId});
+    CountBeatenGroup(player, player.Tables.Stage.Find(boss.StageId)->MonsterGroup, wins);
     for (uint32_t win = 0; win < wins; ++win) {
         for (const DropItemInfo& drop : boss.Items) {
             if (Probability::GetRandomFloat(0, 1) <= drop.DropRate) player.GrantItem(drop.ItemId, drop.Amount);
@@ -99,8 +101,7 @@ void End(Player& player, const C2M_VerifyArriveBossBattle& request, M2C_VerifyAr
     if (reply.playerWin) {
         if (!record.Pass) player.GrantItems(boss.FirstPassItems);
         record.Pass = true;
-        GrantDrops(player, boss, 1);
-        player.Count(QuestTargetType::ArriveSingleRaidBossKill, 1, {boss.ArriveId});
+        RewardWins(player, boss, 1);
     }
     reply.bossData = New(ArriveBossData(record));
 }
@@ -112,8 +113,7 @@ void Skip(Player& player, const C2M_SkipArriveBoss& request, M2C_SkipArriveBoss&
     Require(HasBeaten(player, boss.Id) && request.times > 0, No_SkipNow);
     PayTickets(player, boss, request.times, No_CostItem);
     player.PayItem(player.Parameter(ParameterDefine::Item_BattleSkipItemId), request.times, No_SkipItem);
-    GrantDrops(player, boss, request.times);
-    player.Count(QuestTargetType::ArriveSingleRaidBossKill, request.times, {boss.ArriveId});
+    RewardWins(player, boss, request.times);
     reply.times = request.times;
     ArriveBossData& record = *player.FindOrAdd(player.Get<M2C_LoadArriveBoss>()->Datas, &ArriveBossData::SettingId, boss.Id);
     record.Cycle += request.times;

@@ -110,13 +110,16 @@ private:
     }
 };
 
+void CountBeaten(Player& player, const BattleUnit& monster, int64_t times) {
+    player.Count(QuestTargetType::BattleMonsterIdAmount, times, {monster.Id});
+    player.Count(QuestTargetType::BattleMonsterGroupIdAmount, times, {monster.PicId});
+    player.Count(QuestTargetType::BattleMonsterAmountWithFeature, times, monster.Features());
+}
+
 void CountBeatenMonsters(Player& player, const BattleEndReslutData& end) {
     for (const UnitWaveInfo& wave : end.MonsterWaves) {
         for (const Ref<BattleUnit>& unit : wave.Units) {
-            if (unit->IsHero || unit->IsAlive()) continue;
-            player.Count(QuestTargetType::BattleMonsterIdAmount, 1, {unit->Id});
-            player.Count(QuestTargetType::BattleMonsterGroupIdAmount, 1, {unit->PicId});
-            player.Count(QuestTargetType::BattleMonsterAmountWithFeature, 1, unit->Features());
+            if (!unit->IsHero && !unit->IsAlive()) CountBeaten(player, *unit, 1);
         }
     }
 }
@@ -224,6 +227,12 @@ BattleEndReslutData Simulate(Player& player, const Ref<CreateBattleData>& battle
     BattleModel model(player.Tables, battle);
     model.SimulateBattle();
     return model.GetBattleEndReslutData(player.EventBonuses());
+}
+
+void CountBeatenGroup(Player& player, uint32_t monsterGroup, int64_t times) {
+    for (const Ref<MonsterWave>& wave : MonsterWave::GenerateMonsterWave(player.Tables, monsterGroup)) {
+        for (const Ref<CreateBattleMonster>& monster : wave->Monsters) CountBeaten(player, BattleUnit(player.Tables, monster), times);
+    }
 }
 
 int64_t FullBossHp(const Player& player, uint32_t stageId) {

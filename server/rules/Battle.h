@@ -70,6 +70,9 @@ std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattle
 /// Fights a battle to its end in automatic play, for battles that nobody watches.
 BattleEndReslutData Simulate(Player& player, const Ref<CreateBattleData>& battle);
 
+/// Counts all monsters of a group for the quests, for a win that does not end with `C2M_BattleEnd`.
+void CountBeatenGroup(Player& player, uint32_t monsterGroup, int64_t times = 1);
+
 /// The HP of a stage's boss at full health; 1 without a boss.
 int64_t FullBossHp(const Player& player, uint32_t stageId);
 /// The player's own damage to a boss that others hit too. It is never more than the HP that were left.

@@ -126,6 +126,7 @@ void GrantSkippedBattle(Player& player, const ExpeditionSetting& expedition, con
     const std::pair battle(player.Tables.Stage.Find(stage.StageId), MonsterGroupOf(stage, groupIndex));
     const int32_t seed = Probability::GetRandomInt(0, 1'000'000);
     GrantBattle(player, expedition, GetSkipBattleRewards(player.Tables, {battle}, player.EventBonuses(), seed));
+    CountBeatenGroup(player, battle.second != 0 ? battle.second : battle.first->MonsterGroup);
 }
 
 void OpenChest(Player& player, const Stage& stage, Refusal noKey) {

@@ -162,6 +162,7 @@ Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& stat
     if (!area.PassBossIds.Contains(boss.Id)) area.PassBossIds.Add(boss.Id);
     RewardScores(player, area);
     player.Count(QuestTargetType::ArriveMutiRaidBossEnd, 1, {boss.ArriveId});
+    CountBeatenGroup(player, player.Tables.Stage.Find(boss.StageId)->MonsterGroup);
     return reward;
 }
 

@@ -146,6 +146,7 @@ void Sweep(Player& player, Row<StageSetting> stage, uint32_t times, Reply& reply
         RecordWin(player, *stage, kAllStars);
         runs.Add({stage, 0});
     }
+    CountBeatenGroup(player, stage->MonsterGroup, times);
     const BattleEndReslutData rewards =
         GetSkipBattleRewards(player.Tables, runs, player.EventBonuses(), Probability::GetRandomInt(0, 1 << 30));
     GrantRewards(player, *stage, rewards, false, reply);

@@ -5,6 +5,7 @@
 #include "rules/guilds/GuildProcess.h"
 #include "rules/quests/QuestRows.h"
 #include "server/Wording.h"
+#include "server/rules/Battle.h"
 #include "server/rules/Explores.h"
 #include "settings/StringWrap.h"
 
@@ -95,6 +96,7 @@ void War::RewardFallen() {
         Own.Rewarded = boss->SerialNo;
         if (!boss->SelfLastLaunch) continue;
         const Row<GuildWarBossSetting> xml = RowOf(boss->SerialNo);
+        CountBeatenGroup(_player, _player.Tables.Stage.Find(xml->StageId)->MonsterGroup);
         for (const AwardItem& item : xml->NormalItems)
             _player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftPart"));
         const Ref<GuildWarBossDmgClient> own = Find(boss->Dmgs, &GuildWarBossDmgClient::AccountId, _player.Id());

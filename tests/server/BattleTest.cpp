@@ -93,6 +93,17 @@ TEST_F(Battles, AWinBringsItsRewardsOnce) {
     EXPECT_EQ(std::pair(again->IsFirstPass, again->UpdateStage->WinTimes), std::pair(false, 2u));
 }
 
+TEST_F(Battles, AQuickBattleCountsTheMonstersThatItBeats) {
+    constexpr uint32_t kBossStage = 10108, kDefeatBosses = 1102;
+    Server.Change([](Player& player) {
+        for (uint32_t stage : {kBossStage - 1, kBossStage}) RecordWin(player, *player.Tables.Stage.Find(stage), 3);
+        player.Account()->Level = 50;
+        player.GrantItem(player.Parameter(ParameterDefine::Item_BattleSkipItemId), 2);
+    });
+    ASSERT_EQ(Server.Ask(New<C2M_FastPass>({.StageId = kBossStage, .Times = 2}))->Result, M2C_FastPass::ResultType::Success);
+    EXPECT_EQ(CountOf(kDefeatBosses), 2);
+}
+
 TEST_F(Battles, WhoHasLostTheReplyToAnEndGetsItAgain) {
     constexpr uint32_t kEventBoss = 1, kTicket = 602;
     Server.Change([&](Player& player) {

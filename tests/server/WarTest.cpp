@@ -55,6 +55,8 @@ TEST_F(WarRules, WhatTheLastWarStillOwesComesByMail) {
     EXPECT_TRUE(Load()->SelfExplores.IsEmpty());
     EXPECT_GT(GiftsFor("War.GiftFound"), 0);
     EXPECT_GT(GiftsFor("War.GiftPart"), 0);  // the boss fell when the player was away
+    constexpr uint32_t kDefeatBosses = 1102;
+    EXPECT_EQ(Server.Player().Quest(*SampleTables().Quest.Find(kDefeatBosses))->FinCount, 1);
     const int64_t found = GiftsFor("War.GiftFound");
     Server.Advance(TimeSpan::Days(7));
     Load();

@@ -108,6 +108,8 @@ TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
         << "its reward says that a boss is beaten";
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::Success);
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::AlreadyGet);
+    constexpr uint32_t kDefeatBosses = 1102;
+    EXPECT_EQ(Server.Player().Quest(*Tables().Quest.Find(kDefeatBosses))->FinCount, 1);
     EXPECT_EQ(StartRaid(/*callsAll=*/true, kBoss + 1)->result, M2C_CreateRaid::ResultType::Success);
 }
 
