@@ -98,10 +98,18 @@ SkillInfo::SkillInfo(const GameSettingContext& settings, const HeroSkill& record
 }
 
 void SkillInfo::AddEffect(const SkillEffectInfo& effect) {
-    if (effect.Effect() >= SkillEffectType::Attack && effect.Effect() <= SkillEffectType::Remove_Buff) {
-        EffectInfos.Add(effect);
-    } else if (effect.Effect() >= SkillEffectType::Attack_Element_Add && effect.Effect() <= SkillEffectType::Attack_DeBuffNum_Add) {
-        AttackEffectInfos.Add(effect);
+    switch (effect.Effect()) {
+        case SkillEffectType::None: break;
+        case SkillEffectType::Attack:
+        case SkillEffectType::HP_Change:
+        case SkillEffectType::ST_Recovery:
+        case SkillEffectType::Add_Buff:
+        case SkillEffectType::Skill_CD_Dec:
+        case SkillEffectType::Remove_Buff: EffectInfos.Add(effect); break;
+        case SkillEffectType::Attack_Element_Add:
+        case SkillEffectType::Attack_Feature_Add:
+        case SkillEffectType::Attack_Buff_Add:
+        case SkillEffectType::Attack_DeBuffNum_Add: AttackEffectInfos.Add(effect); break;
     }
     // Restoring HP counts before restoring ST, and that before damage.
     if (effect.IsHPAddEffect()) {
