@@ -31,6 +31,25 @@ TEST(Catalogue, FitsTheServer) {
     }
 }
 
+/// Goes by the room that the fields leave, so a small one can hide in the padding.
+TEST(Catalogue, DescribesEveryField) {
+    auto roundUp = [](size_t end, size_t align) { return (end + align - 1) / align * align; };
+    for (const TypeInfo* type : AllTypes()) {
+        if (!type->IsA(TypeOf<ProtocolBase>())) continue;
+        std::vector<FieldInfo> fields(type->Fields.begin(), type->Fields.end());
+        std::ranges::sort(fields, {}, &FieldInfo::Offset);
+        const size_t baseSize = type->Base ? type->Base().Size : 0;
+        size_t end = baseSize > 1 ? baseSize : 0;  // an empty base takes no room
+        bool hasGap = false;
+        for (const FieldInfo& field : fields) {
+            hasGap |= field.Offset > roundUp(end, field.Type().Align);
+            end = field.Offset + field.Type().Size;
+        }
+        hasGap |= type->Size > std::max<size_t>(roundUp(end, type->Align), 1);
+        EXPECT_FALSE(hasGap) << type->Name << " has a field that its FIELDS lack, so it is never sent.";
+    }
+}
+
 TEST(Catalogue, RecordsExtendOthers) {
     auto boss = New<GuildWarBossData>({.SerialNo = 3, .Res = 20});
     auto client = New<GuildWarBossClient>({*boss});
