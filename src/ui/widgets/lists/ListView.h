@@ -11,6 +11,8 @@ namespace game {
 ///     _list.Init(_scroller, _cellTemplate, {this, [this](const Row<QuestSetting>& quest, QuestObj& cell) { cell.SetData(quest); }});
 ///     _list.Show(quests);
 ///
+/// A cell is filled again for each item that it comes to show. So the fill adds nothing to a button's `Click`: see `OnClick` and `OnNew`.
+///
 /// `Cell` derives from `ListCell`. Its layout sets its height and `stretch="width"`.
 template <class Item, class Cell>
 class ListView final : public ItemsView<Item, Cell> {
