@@ -147,7 +147,9 @@ AnyAsset AssetFiles::Decode(const Place& place, Array<Place>& wanted) {
     }
     std::lock_guard lock(mutex);
     if (!files._isOpen) return asset;
-    return files._loaded.try_emplace(key, Loaded {asset}).first->second.Asset;  // another thread may have been quicker
+    const auto [loaded, isFirst] = files._loaded.try_emplace(key, Loaded {asset});
+    if (!isFirst) Post([late = std::move(asset)] {});  // another thread was quicker, and only the main one may destroy an asset
+    return loaded->second.Asset;
 }
 
 AnyAsset AssetFiles::Take(const Place& place) {

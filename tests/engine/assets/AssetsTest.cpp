@@ -5,6 +5,9 @@
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"
 
+#include <latch>
+#include <thread>
+
 using namespace engine;
 
 namespace {
@@ -44,6 +47,27 @@ void FinishPage(AssetObject& asset) {
 }
 
 const AssetKind Page::Kind {"Page", ".page", &DecodePage, &FinishPage};
+
+/// Is decoded by a worker and, before that has finished, by the main thread too.
+class Twin final : public AssetObject {
+public:
+    static const AssetKind Kind;
+    static inline const std::thread::id Main = std::this_thread::get_id();
+    static inline std::latch Begun {1}, Found {1};
+    static inline std::atomic<int> DestroyedElsewhere = 0;
+
+    ~Twin() override { DestroyedElsewhere += std::this_thread::get_id() != Main; }
+};
+
+AnyAsset DecodeTwin(const AssetFile&) {
+    if (std::this_thread::get_id() != Twin::Main) {
+        Twin::Begun.count_down();
+        Twin::Found.wait();
+    }
+    return std::make_shared<Twin>();
+}
+
+const AssetKind Twin::Kind {"Twin", ".twin", &DecodeTwin};
 
 }  // namespace
 
@@ -133,6 +157,17 @@ TEST(Archive, ClosingLeavesWhatIsInUse) {
     EXPECT_EQ(kept->Text(), "a");
     EXPECT_TRUE(kept.IsLast());
     EXPECT_EQ(Finish(engine, late).GetAsset()->Text(), "b");
+}
+
+TEST(Archive, DestroysAssetsOnTheMainThreadAlone) {
+    TestEngine engine;
+    Archive archive = Archive::Open(WriteArchive({File("a.twin", "a")}));
+    auto load = archive.LoadAsync<Twin>("a");
+    Twin::Begun.wait();
+    auto found = FindAsset<Twin>("a");
+    Twin::Found.count_down();
+    EXPECT_EQ(Finish(engine, load).GetAsset(), found);
+    EXPECT_EQ(Twin::DestroyedElsewhere, 0);
 }
 
 TEST(Manifest, ComesBackAsWritten) {
