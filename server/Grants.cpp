@@ -4,6 +4,7 @@
 #include "rules/account/AccountRows.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/guilds/GuildRows.h"
+#include "rules/heroes/HeroGrowth.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "server/Player.h"
@@ -23,6 +24,12 @@ const std::map<RareType, std::pair<ParameterDefine, ParameterDefine>> kDuplicate
     {RareType::R, {DrawCard_Hero_R_Repeat_Item_Amount, DrawCard_Hero_R_MaxRank_Item_Amount}},
     {RareType::SR, {DrawCard_Hero_SR_Repeat_Item_Amount, DrawCard_Hero_SR_MaxRank_Item_Amount}},
     {RareType::SSR, {DrawCard_Hero_SSR_Repeat_Item_Amount, DrawCard_Hero_SSR_MaxRank_Item_Amount}},
+};
+
+const std::map<HeroStrengthenKind, QuestTargetType> kGrowthQuests {
+    {HeroStrengthenKind::Level, QuestTargetType::HeroLevelUpTimes},
+    {HeroStrengthenKind::Rank, QuestTargetType::HeroRankUpTimes},
+    {HeroStrengthenKind::Favorability, QuestTargetType::HeroFavorabilityLevelUpTimes},
 };
 
 template <class Table>
@@ -96,6 +103,13 @@ void Player::GrantExp(int64_t amount) {
         SetAP(RaiseUpTo(oldAP, MaxAP(), Parameter<int32_t>(Get_AP_Limit)));
     }
     Reach(QuestTargetType::PlayerLevel, account.Level);
+}
+
+void Player::GrantHeroExp(HeroData& hero, HeroStrengthenKind kind, int64_t amount) {
+    const HeroGrowth growth(Tables, kind);
+    const int32_t before = growth.Level(hero);
+    growth.Add(hero, amount);
+    Count(kGrowthQuests.at(kind), growth.Level(hero) - before, {hero.HeroId});
 }
 
 void Player::GrantItem(uint32_t itemId, uint32_t amount, BoxKind box, LabelKind label) {

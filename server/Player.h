@@ -149,6 +149,8 @@ public:
     void GrantBP(int32_t amount);
     /// Each new level adds a full pool of AP.
     void GrantExp(int64_t amount);
+    /// Raises the hero's level, rank or affinity, up to the cap.
+    void GrantHeroExp(HeroData& hero, HeroStrengthenKind kind, int64_t amount);
     /// A treasure is opened at once, unless the player selects from it. An id or amount of 0 grants nothing.
     void GrantItem(uint32_t itemId, uint32_t amount, BoxKind box = {}, LabelKind label = {});
     /// A list of `BaseItem`s, `AwardItem`s or the like.

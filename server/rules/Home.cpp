@@ -1,6 +1,4 @@
 #include "protocol/Heroes.h"
-#include "rules/heroes/HeroProcess.h"
-#include "rules/heroes/HeroRows.h"
 #include "server/Rule.h"
 
 namespace server {
@@ -22,12 +20,7 @@ void HeroMainFavorability(Player& player, const C2M_HeroMainFavorability& reques
     reply.SpTouch = request.SpTouch;
     const auto gain =
         player.Parameter(request.SpTouch ? ParameterDefine::Main_Touch_Favorability_Add_2 : ParameterDefine::Main_Touch_Favorability_Add_1);
-    const LevelExp grown = HeroProcess::HeroAddFavorabilityExp(player.Tables.Hero.Find(hero->HeroId)->IsExHero(), player.Tables, gain,
-                                                               highest, {hero->FavorabilityLevel, hero->FavorabilityExp});
-    if (grown.Level > hero->FavorabilityLevel)
-        player.Count(QuestTargetType::HeroFavorabilityLevelUpTimes, grown.Level - hero->FavorabilityLevel, {hero->HeroId});
-    hero->FavorabilityLevel = grown.Level;
-    hero->FavorabilityExp = grown.Exp;
+    player.GrantHeroExp(*hero, HeroStrengthenKind::Favorability, gain);
 }
 
 const Rules rules {HeroMainFavorability};

@@ -102,15 +102,14 @@ uint32_t Hits(uint32_t tries, uint32_t percent) {
 }
 
 /// Adds the experience, and returns it; -1 for a hero who can gain no more.
-int64_t Raise(const Player& player, HeroData& hero, HeroStrengthenKind kind, int64_t exp) {
-    const HeroGrowth growth(player.Tables, kind);
+int64_t Raise(Player& player, HeroData& hero, HeroStrengthenKind kind, int64_t exp) {
     if (exp == 0) return 0;
-    if (growth.IsAtCap(hero)) return -1;
-    growth.Add(hero, exp);
+    if (HeroGrowth(player.Tables, kind).IsAtCap(hero)) return -1;
+    player.GrantHeroExp(hero, kind, exp);
     return exp;
 }
 
-Ref<ResidentHeroResult> Teach(const Player& player, const ResidentSetting& room, HeroData& hero, uint32_t times) {
+Ref<ResidentHeroResult> Teach(Player& player, const ResidentSetting& room, HeroData& hero, uint32_t times) {
     auto result = New<ResidentHeroResult>({.HeroXid = hero.HeroId, .OldLv = hero.Level, .OldFavorabilityLv = hero.FavorabilityLevel});
     int64_t exp = int64_t {room.GetHeroExp} * times, favorability = int64_t {room.GetHeroFavorability} * times;
     for (const HeroAddPar& bonus : room.HeroAddPars) {

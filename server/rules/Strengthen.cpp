@@ -53,7 +53,7 @@ public:
             case HeroStrengthenKind::Level: return RaiseLevel(step);
             case HeroStrengthenKind::Rank: return RaiseRank(step);
             case HeroStrengthenKind::Skill: return RaiseSkills(step);
-            case HeroStrengthenKind::Favorability: return Feed(step, Favorability_Level_Max, QuestTargetType::HeroFavorabilityLevelUpTimes);
+            case HeroStrengthenKind::Favorability: return Feed(step, Favorability_Level_Max);
         }
         Refuse(Level_DataError);
     }
@@ -65,7 +65,7 @@ private:
     const HeroStrengthenAddCal _bonus = BonusesOf(_player);
     const HeroPrices _prices {_player.Tables, _bonus, _player.Now, _hero.HeroId};
 
-    void Feed(const HeroStrengthenData& step, Refusal atCap, QuestTargetType quest) {
+    void Feed(const HeroStrengthenData& step, Refusal atCap) {
         const HeroGrowth growth(_player.Tables, step.Kind);
         Require(!growth.IsAtCap(_hero), atCap);
         for (const Ref<HeroStrengthenParameter>& fed : step.Parameters) {
@@ -73,9 +73,7 @@ private:
             Require(item->ItemFeature == growth.Feature(), ItemFeature_Error);
             _player.PayItem(fed->ItemId, fed->Data, Item_Amount_Not_Enough);
         }
-        const int32_t before = growth.Level(_hero);
-        growth.Add(_hero, _bonus.GetGrowSpValue(growth.GrowSpType(), _player.Now, _hero.HeroId, growth.ExpOf(step)));
-        Count(quest, growth.Level(_hero) - before);
+        _player.GrantHeroExp(_hero, step.Kind, _bonus.GetGrowSpValue(growth.GrowSpType(), _player.Now, _hero.HeroId, growth.ExpOf(step)));
     }
 
     /// Pays the breakthroughs first. The hero must then reach the level at which the last one is due.
@@ -90,7 +88,7 @@ private:
                     Breakthrough_PlayerLv_Limit);
             Pay(_player, _prices.Of(*next), Material_Not_Enough, Money_Not_Enough);
         }
-        if (!step.Parameters.IsEmpty()) Feed(step, Level_Max, QuestTargetType::HeroLevelUpTimes);
+        if (!step.Parameters.IsEmpty()) Feed(step, Level_Max);
         Require(_hero.Level >= levelToReach, Level_DataError);
     }
 
@@ -99,7 +97,7 @@ private:
         const uint32_t common = _player.Parameter(ParameterDefine::Item_CommonRankUpItemId);
         for (const Ref<HeroStrengthenParameter>& fed : step.Parameters)
             Require(fed->ItemId == common || fed->ItemId == row->RankUpItemId, Illegal_Item);
-        Feed(step, Rank_Level_Max, QuestTargetType::HeroRankUpTimes);
+        Feed(step, Rank_Level_Max);
     }
 
     void RaiseSkills(const HeroStrengthenData& step) {
@@ -108,7 +106,7 @@ private:
             Row<SkillSetting> row = Require(_player.Tables.Skill.Find(skill->SkillId), SkillXml_Not_Find);
             Require(wanted->SkillTargetLevel <= row->MaxLevel, Skill_Level_Max);
             Require(wanted->SkillTargetLevel > skill->Level, Level_DataError);
-            Count(QuestTargetType::HeroSkillLevelUpTimes, wanted->SkillTargetLevel - skill->Level);
+            _player.Count(QuestTargetType::HeroSkillLevelUpTimes, wanted->SkillTargetLevel - skill->Level, {_hero.HeroId});
             while (skill->Level < wanted->SkillTargetLevel) {
                 ++skill->Level;
                 Row<MaterialSetting> next = Require(_prices.SkillLevel(row->MaterialGroupId, skill->Level), MaterialXml_Not_Find);
@@ -116,10 +114,6 @@ private:
                 Pay(_player, _prices.Of(*next), Material_Not_Enough, Money_Not_Enough);
             }
         }
-    }
-
-    void Count(QuestTargetType quest, int32_t levels) {
-        if (levels > 0) _player.Count(quest, levels, {_hero.HeroId});
     }
 };
 

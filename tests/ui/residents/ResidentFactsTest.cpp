@@ -87,3 +87,23 @@ TEST_F(Rooms, TheBestGoFirstAndNobodyGoesTwice) {
     EXPECT_EQ(Server.Ask(go)->Result, ResidentProtocolResultType::Success);
     EXPECT_EQ(Server.Ask(go)->Result, ResidentProtocolResultType::DataNotEnd);
 }
+
+TEST_F(Rooms, TheLevelsThatHeroesGainThereCountForQuests) {
+    constexpr uint32_t kHall = 1, kKitchen = 2, kRaiseLevels = 4154, kRaiseAffinity = 4062;
+    const Guid guest = Heroes()[0]->UniqueId, cook = Heroes()[1]->UniqueId;
+    Server.Change([&](server::Player& player) {
+        player.Hero(cook)->Level = 1;
+        player.Hero(guest)->FavorabilityLevel = 0;
+        player.Get<M2C_LoadQuest>()->Datas = Empty;
+        for (auto [room, hero] : {std::pair {kHall, guest}, {kKitchen, cook}}) {
+            ResidentData& stay = *player.FindOrAdd(player.Get<M2C_LoadResident>()->Datas, &ResidentData::ResidentId, room);
+            stay.HeroIds = {hero};
+            stay.StartTime = stay.HeroInTime = player.Now.AddDays(-1);
+        }
+    });
+    Server.Ask(New<C2M_ResidentGetAward>({.ResidentIds = {kHall, kKitchen}}));
+    const auto count = [this](uint32_t quest) { return Server.Player().Quest(*Tables().Quest.Find(quest))->FinCount; };
+    const int32_t level = Server.Player().Hero(cook)->Level, affinity = Server.Player().Hero(guest)->FavorabilityLevel;
+    ASSERT_TRUE(level > 1 && affinity > 0);
+    EXPECT_EQ(std::pair(count(kRaiseLevels), count(kRaiseAffinity)), std::pair(level - 1, affinity));
+}
