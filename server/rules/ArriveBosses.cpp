@@ -35,8 +35,10 @@ Row<ArriveBossSetting> OpenBoss(Player& player, uint32_t bossId) {
     return boss;
 }
 
+/// Also counts the fights for the quests, whether they are fought or skipped.
 void PayTickets(Player& player, const ArriveBossSetting& boss, uint32_t times, Refusal tooFew) {
     player.PayItem(player.Tables.Arrive.Find(boss.ArriveId)->BossCostItemId, boss.CostItemNum * times, tooFew);
+    player.Count(QuestTargetType::ArriveSingleRaidBossJoin, times, {boss.ArriveId});
 }
 
 void RewardWins(Player& player, const ArriveBossSetting& boss, uint32_t wins) {
@@ -76,7 +78,6 @@ void Begin(Player& player, const C2M_CreateArriveBossBattle& request, M2C_Create
     reply.otherHash = player.NewId().ToText();
     player.Kept<RunningBossBattle>().Begin = New(reply);
     ForgetLastEnd(player);
-    player.Count(QuestTargetType::ArriveSingleRaidBossJoin, 1, {boss.ArriveId});
 }
 
 int64_t BossHpAfter(const BattleEndReslutData& end) {

@@ -82,6 +82,7 @@ void TakeAttack(Player& player, const DamageBattleSetting& battle, Refusal noneL
     Require(battle.DailyAtkCnt == 0 || own.AtkCnt < battle.DailyAtkCnt + AttacksBought(player, battle.Id), noneLeft);
     ++own.AtkCnt;
     own.ResetTime = player.Now;
+    player.Count(QuestTargetType::CreateDamageBattle);
 }
 
 Array<Ref<ExtraSkill>> TalentsOf(Player& player, const DamageBattleSetting& battle) {
@@ -104,7 +105,6 @@ void Attack(Player& player, const C2M_CreateDamageBattle& request, M2C_CreateDam
     Require(!heroes->Heros.IsEmpty(), Team_Has_No_Hero);
     CheckHeroes(player, stage, {heroes}, HeroCanNotIn, HeroNeedNotIn);
     TakeAttack(player, battle, NoAtkCnt);
-    player.Count(QuestTargetType::CreateDamageBattle);
     reply.battleData = New<CreateBattleData>({.Seed = Probability::GetRandomInt(),
                                               .Kind = BattleKind::DamageBattle,
                                               .Parameter1 = battle.Id,

@@ -131,6 +131,15 @@ TEST_F(Battles, WhoHasLostTheReplyToAnEndGetsItAgain) {
     endTwice(Server.Ask(New<C2M_CreateDamageBattle>({.settingId = kTrial}))->battleData, C2M_VerifyDamageBattle());
 }
 
+TEST_F(Battles, ASkippedAttackOfATrialIsAnAttempt) {
+    constexpr uint32_t kThreeAttempts = 6214;
+    Server.Change([](Player& player) { SetTrialTeam(player, player.Heroes().First()->UniqueId); });
+    const auto report = Play(New<M2C_CreateBattle>({.Data = Server.Ask(New<C2M_CreateDamageBattle>({.settingId = kTrial}))->battleData}));
+    Server.Ask(New<C2M_VerifyDamageBattle>({.IsWin = report->IsWin, .Orders = report->Orders}));
+    ASSERT_EQ(Server.Ask(New<C2M_SkipDamageBattle>({.SettingId = kTrial}))->Result, M2C_SkipDamageBattle::ResultType::Success);
+    EXPECT_EQ(CountOf(kThreeAttempts), 2);
+}
+
 TEST_F(Battles, ATalentCountsAtItsLevel) {
     Server.Change([](Player& player) { SetTrialTeam(player, player.Heroes().First()->UniqueId); });
     const auto raised = Server.Ask(New<C2M_DamageBattleTalentAdd>({.SettingId = kTrial, .TalentId = 1, .AddLv = 2}));

@@ -79,8 +79,9 @@ TEST_F(EventBosses, OnlyBeatenBossesAreSkipped) {
     const uint32_t tickets = Held(kTicket);
     const auto reply = skip(2);
     EXPECT_EQ(Held(kTicket), tickets - 4);
-    constexpr uint32_t kDefeatBosses = 1102;
+    constexpr uint32_t kDefeatBosses = 1102, kMeetTheWhale = 2041;
     EXPECT_EQ(Server.Player().Quest(*SampleTables().Quest.Find(kDefeatBosses))->FinCount, 2);
+    EXPECT_EQ(Server.Player().Quest(*SampleTables().Quest.Find(kMeetTheWhale))->FinCount, 1);
     EXPECT_FALSE(reply->ShowResult.IsEmpty());
     EXPECT_EQ(skip(1'000)->result, M2C_SkipArriveBoss::ResultType::No_CostItem);
 }
