@@ -85,7 +85,7 @@ void ItemSynthesis(Player& player, const C2M_ItemSynthesis& request, M2C_ItemSyn
     Require(!costs.IsEmpty(), DataError);
     for (const AwardItem& cost : costs) player.PayItem(cost.ItemId, cost.Amount, ItemNoEnough);
     player.GrantItem(item->Id, count);
-    player.Count(QuestTargetType::ItemSynthesisTimes);
+    player.Count(QuestTargetType::ItemSynthesisTimes, count);
 }
 
 /// Returns the points that the items restore. Only the last item may exceed the `room`.

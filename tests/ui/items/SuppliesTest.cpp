@@ -61,6 +61,8 @@ TEST_F(Synthesis, MakesMissingMaterialsFromTheirOwnSource) {
     Click<ItemSynthesisChangeWnd>("_sureBtn");
     EXPECT_EQ(std::tuple(Held(kPureFireEssence), Held(kRichFireEssence), Held(kFireEssence)), std::tuple(2u, 0u, 2u));
     EXPECT_EQ(Calls, 1);
+    constexpr uint32_t kCraftItems = 1104;
+    EXPECT_EQ(Server.Player().Quest(*Tables().Quest.Find(kCraftItems))->FinCount, 2) << "as if they had been made one by one";
     Pass(2);
     PressBack();
     EXPECT_TRUE(Sees("Not enough materials"));
