@@ -3,6 +3,7 @@
 #include "libs/serialization/ObjectSerializer.h"
 #include "libs/utilities/Logger.h"
 #include "protocol/Raids.h"
+#include "protocol/records/Temples.h"
 
 namespace server {
 
@@ -92,7 +93,8 @@ AnyRef PlainFieldsOf(const AnyRef& message) {
 
 /// True for a time after which the player waits for something, like the next reset. Other times only say that something has happened, or
 /// are meant to lie ahead.
-bool BarsThePlayer(const FieldInfo& field) {
+bool BarsThePlayer(const TypeInfo& record, const FieldInfo& field) {
+    if (&record == &TypeOf<TempleData>()) return false;  // its `ResetTime` is meant to lie ahead
     constexpr std::string_view kOthers[] {"RefreshTime",    "ResetTime",     "DailyMaxDmgTime", "GuildLeaveTime", "GuildLimitTime",
                                           "NextRenameTime", "LoginGiftTime", "HelpedAt",        "ForgottenAt"};
     return &field.Type() == &TypeOf<DateTime>() &&
@@ -104,7 +106,7 @@ std::vector<DateTime*> TimesAhead(AnyRef record, DateTime now) {
     std::vector<DateTime*> found;
     const auto look = [&](AnyRef& one) {
         for (const FieldInfo& field : one.Type().Fields) {
-            if (!BarsThePlayer(field)) continue;
+            if (!BarsThePlayer(one.Type(), field)) continue;
             auto* time = static_cast<DateTime*>(PlaceOf(field, one));
             if (IsFromTheFuture(*time, now)) found.push_back(time);
         }

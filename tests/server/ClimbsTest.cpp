@@ -1,5 +1,6 @@
 #include "protocol/Battles.h"
 #include "protocol/Expeditions.h"
+#include "protocol/Login.h"
 #include "protocol/Temples.h"
 #include "protocol/Towers.h"
 #include "rules/battle/BattleModel.h"
@@ -140,9 +141,11 @@ TEST_F(LateClimbers, TempleStarsBringTheirRewardOnceAndExStagesBeginAnew) {
     const auto ex = Create(BattleKind::Temple, 11, 1);
     EXPECT_FALSE(ex->Data->ExtraSkills.IsEmpty());
     ASSERT_EQ(Fight(ex)->Result, End::Win);
-    EXPECT_EQ(load()->StageDatas.Count(), 7u);
-    Server.Advance(TimeSpan::Days(30));
-    EXPECT_EQ(load()->StageDatas.Count(), 6u);
+    for (const auto& [days, stages] : {std::pair(0, 7u), {1, 7u}, {30, 6u}}) {
+        Server.Advance(TimeSpan::Days(days));
+        Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
+        EXPECT_EQ(load()->StageDatas.Count(), stages) << days;
+    }
 }
 
 }  // namespace
