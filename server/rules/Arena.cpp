@@ -166,7 +166,8 @@ Ref<PVPEndAward> Arena::EndLastSeason() {
     record.LastScore = record.Score;
     record.LastRanking = Standings(end).OwnRank();
     record.HistroyScore = std::max(record.HistroyScore, record.LastScore);
-    record.HistroyRanking = record.HistroyRanking > 0 ? std::min(record.HistroyRanking, record.LastRanking) : record.LastRanking;
+    const bool isBest = record.HistroyRanking == 0 || record.LastRanking < record.HistroyRanking;
+    if (record.LastRanking > 0 && isBest) record.HistroyRanking = record.LastRanking;
 
     const Row<PVPAwardSetting> award = AwardFor(_player, record, record.LastRanking);
 

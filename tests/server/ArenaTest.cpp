@@ -41,6 +41,9 @@ struct ArenaRules : testing::Test {
     Ref<M2C_CreateBattle> Create(uint32_t rival, uint32_t setId = kDuel) {
         return Server.Ask(New<C2M_CreateBattle>({.Kind = BattleKind::PVP, .Parameter1 = rival, .Parameter2 = setId}));
     }
+    void SetScore(uint32_t score, uint32_t setId = kDuel) {
+        Server.Change([=](Player& player) { Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, setId)->Score = score; });
+    }
     Ref<M2C_BattleEnd> Skip() { return Server.Ask(New<C2M_BattleEnd>({.Kind = BattleKind::PVP, .IsSkip = true})); }
 };
 
@@ -132,17 +135,20 @@ TEST_F(ArenaRules, OthersAttackTheDefenseAndTheSeasonEnds) {
     ASSERT_TRUE(next->EndAward);
     EXPECT_FALSE(next->EndAward->ShowResult.IsEmpty());
     EXPECT_EQ(next->PlayerData->LastScore, score);
-    EXPECT_GT(next->PlayerData->LastRanking, 0);
+    const int32_t rank = next->PlayerData->LastRanking;
+    EXPECT_GT(rank, 0);
     EXPECT_FALSE(Open()->EndAward);
+
+    SetScore(0);
+    Server.Advance(TimeSpan::Days(7));
+    Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
+    EXPECT_EQ(Open()->PlayerData->HistroyRanking, rank) << "a season without points has no rank";
 }
 
 TEST_F(ArenaRules, ANewTierPaysOnceAndAtTheTopThePlaceCounts) {
-    const auto setScore = [this](uint32_t score) {
-        Server.Change([=](Player& player) { Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, kDuel)->Score = score; });
-    };
     Open();
     for (const bool isNew : {true, false}) {
-        setScore(1'499);
+        SetScore(1'499);
         Create(3);
         const Ref<M2C_BattleEnd> end = Skip();
         ASSERT_EQ(end->Result, End::Win);
@@ -151,7 +157,7 @@ TEST_F(ArenaRules, ANewTierPaysOnceAndAtTheTopThePlaceCounts) {
         if (isNew) EXPECT_TRUE(tier->ScoreUpAward);
     }
 
-    setScore(9'000);
+    SetScore(9'000);
     Server.Advance(TimeSpan::Days(7));
     Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
     const auto isForTheFirst = [](const Ref<GiftBoxData>& gift) { return gift->ItemId == kMedal && gift->Amount == 75; };
@@ -177,7 +183,7 @@ TEST_F(ArenaRules, TheRankingShowsThePlayersDefense) {
     for (const auto& [setId, waves] : {std::pair(kDuel, 1), {kRelay, 3}}) {
         SetTeam(setId, PVPTeamData::DefTeam, waves);
         Open(setId);
-        Server.Change([=](Player& player) { Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, setId)->Score = 9'000; });
+        SetScore(9'000, setId);
         const Ref<PVPRankingData> own = Server.Ask(New<C2M_PVPRankingLoad>({.SetId = setId}))->RankingDatas.First();
         ASSERT_EQ(own->AccountId, Server.Player().Id());
         ASSERT_EQ(own->TeamHeros.Count(), waves * 5u);
