@@ -6,11 +6,13 @@
 #include "protocol/WinningStreaks.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/heroes/HeroProcess.h"
+#include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
 #include "server/Wording.h"
 #include "server/rules/Login.h"
 #include "server/rules/Sprint.h"
+#include "settings/RowSearch.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -137,6 +139,15 @@ TEST(Samples, GiftsCarryTokensInPlaceOfWords) {
     Arrive(player);
     for (const Ref<GiftBoxData>& gift : player.Get<M2C_LoadGiftBoxs>()->Datas)
         EXPECT_TRUE(gift->Comment.StartsWith("@setting{")) << gift->Comment;
+}
+
+TEST(Samples, WhatIsWonEachDayCanBeSpentWithoutALimit) {
+    constexpr uint32_t kGuildBadge = 241, kArenaMedal = 246, kRelayMedal = 248, kStarseaCrest = 610;
+    for (const uint32_t trophy : {kGuildBadge, kArenaMedal, kRelayMedal, kStarseaCrest}) {
+        EXPECT_TRUE(FirstRowWhere(SampleTables().Shop, [&](Row<ShopSetting> good) {
+            return good->CoinType == CoinType::Item && good->CoinParameter == trophy && good->LimitType == ShopLimitType::None;
+        })) << trophy;
+    }
 }
 
 TEST(Samples, AMonthAwayMakesAReturningPlayer) {
