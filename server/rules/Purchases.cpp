@@ -25,13 +25,14 @@ uint32_t TimesBought(Player& player, uint32_t id) {
     return IAPProcess::GetBuyAmount(player.Product(id), bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime());
 }
 
+DateTime EndOf(Player& player, const IAPSetting& pass, const VIPData& held) {
+    return VIPProcess::GetExpireTime(player.Tables, player.Now, held.StartTime, pass.VIPEffectDay(), held.StackCount, false);
+}
+
 /// 0 for a pass that the player doesn't have, or that has run out.
 TimeSpan TimeLeft(Player& player, const IAPSetting& pass) {
     const Ref<VIPData> held = Find(player.Get<M2C_LoadVIP>()->Datas, &VIPData::IAPId, pass.Id);
-    if (!held) return {};
-    const DateTime end =
-        VIPProcess::GetExpireTime(player.Tables, player.Now, held->StartTime, pass.VIPEffectDay(), held->StackCount, false);
-    return end > player.Now ? end - player.Now : TimeSpan();
+    return held ? std::max(EndOf(player, pass, *held) - player.Now, TimeSpan()) : TimeSpan();
 }
 
 const DrawSet* DrawSetOf(const Player& player, const IAPSetting& product) {
@@ -189,12 +190,14 @@ void ReceiveQTMPayment(Player& player, const C2M_ReceiveQTMPayment&, M2C_IAPResu
     Grant(player, *product, reply);
 }
 
-/// Sends what the passes give each day into the gift box.
+/// Sends what the passes give each day into the gift box, from the day after the purchase to the day on which the pass ends, even if it has
+/// ended by then.
 void SendDailyBenefits(Player& player) {
+    const DateTime today = PeriodStart(player, Period::Daily);
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
         const Row<IAPSetting> pass = player.Product(held->IAPId);
-        if (!pass || !player.HasReset(held->UpdateTime) || TimeLeft(player, *pass) == TimeSpan()) continue;
-        held->UpdateTime = player.Now;
+        if (!pass || !player.HasReset(held->UpdateTime) || EndOf(player, *pass, *held) <= today) continue;
+        held->UpdateTime = today;  // not now, which `LowerLimits` would take for a pass whose end it has seen
         for (Row<VIPSetting> benefit : player.Tables.VIP) {
             const uint32_t itemId = ItemOf(player, *benefit);
             if (benefit->GroupId != pass->VIPGroupId() || benefit->ProcessType != VIPProcessType::每日 || itemId == 0) continue;
@@ -220,7 +223,8 @@ void LowerLimits(Player& player) {
         const DateTime end =
             VIPProcess::GetExpireTime(player.Tables, player.Now, held->StartTime, card->VIPEffectDay(), held->StackCount, isProtected);
         if (end > player.Now || held->UpdateTime >= end) continue;
-        held->UpdateTime = end;  // not now, or the client wouldn't ask for its refresh on the next day
+        SendDailyBenefits(player);  // those of the last day, which the next line would bar
+        held->UpdateTime = end;     // not now, or the client wouldn't ask for its refresh on the next day
         DateTime& fullTime = player.Get<M2C_LoadFatigue>()->Data->APFullTime;
         fullTime = std::min(fullTime, end.AddMinutes(FatigueProcess::NeedTimePerRecoverOneAP(player.Tables) * player.MaxAP()));
     }

@@ -1,5 +1,6 @@
 #include "engine/http/Http.h"
 #include "libs/utilities/Json.h"
+#include "protocol/Gifts.h"
 #include "server/Publisher.h"
 #include "server/people/Habits.h"
 #include "server/rules/Purchases.h"
@@ -85,6 +86,29 @@ TEST_F(Purchases, ACardIsRenewedUntilItHasRunOut) {
     EXPECT_EQ(Pay(Token, card->ProductId)->UpdateVIP->StackCount, 1);
     Server.Advance(TimeSpan::Days(2 * card->VIPEffectDay()));
     EXPECT_EQ(Pay(Token, card->ProductId)->UpdateVIP->StartTime, Server.Now());
+}
+
+TEST_F(Purchases, ACardGivesAsManyDailyGiftsAsItHasDaysAtAnyHour) {
+    for (const IAPEffect effect : {IAPEffect::MonthCard, IAPEffect::PeriodTicket}) {
+        const Row<IAPSetting> card = FirstProductWith(effect);
+        // The player logs in an hour before or after that of the purchase. In the last case the program is also open when the card ends.
+        for (const auto [hoursLater, staysOpen] : {std::pair(-1, false), {1, false}, {1, true}}) {
+            Server.Change([](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Clear(); });
+            Pay(Token, card->ProductId);
+            const DateTime bought = Server.Now();
+            const auto isFromToday = [&](const Ref<GiftBoxData>& gift) {
+                return gift->CreateTime == Server.Now() && gift->Comment.Contains(Format("IAPSetting#{0}.", card->Id));
+            };
+            int64_t gifts = 0;
+            for (uint32_t day = 1; day < card->VIPEffectDay() + 3; ++day) {
+                Server.SetTime(bought + TimeSpan::Days(day) + TimeSpan::Hours(hoursLater));
+                if (staysOpen) Server.Change([](Player& player) { OnTimePasses::Run(player, player.Now); });
+                Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash(), .Token = Token}));
+                gifts += std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isFromToday);
+            }
+            EXPECT_EQ(gifts, card->VIPEffectDay()) << card->Name << ' ' << hoursLater << ' ' << staysOpen;
+        }
+    }
 }
 
 TEST_F(Purchases, StaminaStillRecoversWhenACardThatRaisedItsLimitHasEnded) {
