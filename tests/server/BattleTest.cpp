@@ -6,6 +6,7 @@
 #include "protocol/Raids.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleModel.h"
+#include "rules/damage/DamageBattleRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "server/GameServer.h"
 #include "server/Strength.h"
@@ -146,6 +147,20 @@ TEST_F(Battles, ATalentCountsAtItsLevel) {
     ASSERT_EQ(raised->ToLv, 2u);
     const auto begun = Server.Ask(New<C2M_CreateDamageBattle>({.settingId = kTrial}));
     EXPECT_EQ(begun->battleData->ExtraSkills[0]->Level, 2);
+}
+
+TEST(Trials, AStrongTeamThatFightsEachDayHasAGoalForMonths) {
+    GameServer server({.Player = Sample::Late});
+    for (const uint32_t id : {1u, 2u, kTrial}) {
+        server.Change([=](Player& player) {
+            CopyFirstTeam(player,
+                          player.FindOrAdd(player.Get<M2C_LoadDamageBattle>()->TeamDatas, &DamageBattleTeamData::Team, id)->Members);
+        });
+        BattleModel battle(SampleTables(), server.Ask(New<C2M_CreateDamageBattle>({.settingId = id}))->battleData);
+        battle.SimulateBattle();
+        const int64_t inTwoMonths = battle.DamageBattleScore() * SampleTables().DamageBattle.Find(id)->DailyAtkCnt * 60;
+        EXPECT_GT(SampleTables().DamageBattleTDLVRewardGroup.GetReward(id).Last()->Dmg, inTwoMonths) << id;
+    }
 }
 
 TEST_F(Battles, ALossAndAnExitBringNothing) {

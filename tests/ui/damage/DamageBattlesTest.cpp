@@ -83,13 +83,13 @@ TEST_F(DamageBattles, RaisingATalentCostsTheSumOfItsLevels) {
 }
 
 TEST_F(DamageBattles, TheNextRewardIsTheFirstNotReached) {
-    const std::pair<int64_t, int64_t> cases[] {{0, 10000}, {9999, 10000}, {10000, 100000}, {5000000, 2000000}};
+    const std::pair<int64_t, int64_t> cases[] {{0, 10000}, {9999, 10000}, {10000, 100000}, {500000000, 100000000}};
     for (const auto& [total, expected] : cases) EXPECT_EQ(DamageLevels::NextOf(kBattle, total)->Dmg, expected) << total;
     EXPECT_FALSE(DamageLevels::NextOf(99, 0));
-    Open(Record(0, 5000000));
+    Open(Record(0, 500000000));
     EXPECT_TRUE(Widget<DamageBattleWnd>("_reachedMark")->IsShown());
     Press("_levelBtn");
-    EXPECT_EQ(TextOf<DamageBattleTDLVRewardWnd>("_totalDmg"), "5000000");
+    EXPECT_EQ(TextOf<DamageBattleTDLVRewardWnd>("_totalDmg"), "500000000");
     EXPECT_TRUE(Widget(CellOf<DamageBattleTDLVRewardWnd>("_scroller", 3), "_reachedMark")->IsShown());
 }
 
