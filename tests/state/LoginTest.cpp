@@ -52,7 +52,7 @@ TEST_F(StateClient, EachSamplePlayerFillsEveryManagerAndLeavesNothingToTheNextAc
         EXPECT_EQ(std::ranges::count_if(managers, &ILoginDataWaitable::LoginDataReady), 1);
 
         before = login.Run();
-        EXPECT_TRUE(WaitToLoginDataReady().IsDone());
+        for (const ILoginDataWaitable* manager : managers) EXPECT_TRUE(manager->LoginDataReady()) << typeid(*manager).name();
         EXPECT_EQ(FieldsWhere(before, false), std::set<Text>());
         EXPECT_TRUE(FieldsWhere(before, true).contains("M2C_LoadHero.Heros"));
         EXPECT_EQ(Service<HeroManager>().Datas().Count(), server::MakeSample(sample).Get<M2C_LoadHero>()->Heros.Count());
