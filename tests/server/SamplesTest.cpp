@@ -123,6 +123,17 @@ TEST(Samples, ABannerLeadsToEachStoryEvent) {
     }
 }
 
+TEST(Samples, ABannerGoesWithItsEvent) {
+    using Banner = BannerActivityListData;
+    Player player = PlayerOf(Sample::Late);
+    auto& banners = player.Get<M2C_LoadBanner>()->ActivityListDatas;
+    const uint32_t count = banners.Count();
+    for (auto kind : {Banner::GoToType::活動, Banner::GoToType::活動獎勵})
+        banners.Add(New<Banner>({.UniqueId = 999, .GoTo = kind, .GoToPar = "999"}));
+    Arrive(player);
+    EXPECT_EQ(banners.Count(), count);
+}
+
 TEST(Samples, ATowersBannerHangsThroughItsLastOpenDay) {
     Player player = PlayerOf(Sample::Late);
     player.Now = kSampleTime.AddDays(2);  // a Friday
