@@ -5,14 +5,23 @@
 #include "state/managers/ShopManager.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
+#include "ui/equipment/EquipStrengthenWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
+#include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/bar/MainMenuSet.h"
 #include "ui/home/bar/TabPrompts.h"
+#include "ui/pvp/PVPWnd.h"
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/shop/ShopAreaWnd.h"
+#include "ui/shop/ShopWnd.h"
 #include "ui/stages/StageAreaWnd.h"
+#include "ui/stages/StageChallengeWnd.h"
+#include "ui/stages/StageMapWnd.h"
+#include "ui/stages/expedition/ExpeditionMapWnd.h"
+#include "ui/stages/expedition/ExpeditionSelectWnd.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 #include "ui/widgets/buttons/PointerListener.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/time/RunningLine.h"
@@ -29,16 +38,20 @@ struct Tab {
     Array<Text> Windows;  // of this tab; `Open` opens the first
 };
 
+template <class... Wnd>
+Array<Text> Names() {
+    return {Wnd::StaticInfo().Name...};
+}
+
 const Tab checkWndTypes[] {
-    {TabType::MainWnd, [] { MainWnd::Create(); }, {"MainWnd"}},
-    {TabType::HeroWnd, [] { HeroSelectWnd::Create(); }, {"HeroSelectWnd", "HeroStrengthenWnd"}},
-    {TabType::EquipWnd, [] { EquipSelectWnd::Create(); }, {"EquipSelectWnd", "EquipStrengthenWnd"}},
-    {TabType::StageWnd,
-     [] { StageAreaWnd::Create(); },
-     {"StageAreaWnd", "StageMapWnd", "StageChallengeWnd", "TowerStageWnd", "ExpeditionSelectWnd", "ExpeditionMapWnd", "PVPWnd"}},
-    {TabType::HeroBookWnd, [] { HeroBookWnd::Create(); }, {"HeroBookWnd"}},
-    {TabType::DrawWnd, [] { DrawCardWnd::Create(0); }, {"DrawCardWnd"}},
-    {TabType::ShopWnd, [] { ShopAreaWnd::Create(); }, {"ShopAreaWnd", "ShopWnd"}},
+    {TabType::MainWnd, [] { MainWnd::Create(); }, Names<MainWnd>()},
+    {TabType::HeroWnd, [] { HeroSelectWnd::Create(); }, Names<HeroSelectWnd, HeroStrengthenWnd>()},
+    {TabType::EquipWnd, [] { EquipSelectWnd::Create(); }, Names<EquipSelectWnd, EquipStrengthenWnd>()},
+    {TabType::StageWnd, [] { StageAreaWnd::Create(); },
+     Names<StageAreaWnd, StageMapWnd, StageChallengeWnd, TowerStageWnd, ExpeditionSelectWnd, ExpeditionMapWnd, PVPWnd>()},
+    {TabType::HeroBookWnd, [] { HeroBookWnd::Create(); }, Names<HeroBookWnd>()},
+    {TabType::DrawWnd, [] { DrawCardWnd::Create(0); }, Names<DrawCardWnd>()},
+    {TabType::ShopWnd, [] { ShopAreaWnd::Create(); }, Names<ShopAreaWnd, ShopWnd>()},
 };
 
 TabType TabOf(const Text& window) {
