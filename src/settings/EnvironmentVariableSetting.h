@@ -7,7 +7,7 @@ namespace game {
 /// The settings of the whole game whose values are texts.
 enum class EnvironmentVariableDefine : int32_t {
     TimeZone = 1,
-    TimeReset,
+    TimeReset,  // when a day begins; help.xml, loading_comment.xml and the news of server/ name the hour
     Server_Status_Url,
     GooglePlayStoreUrl,
     AppleAppStoreUrl,
