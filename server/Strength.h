@@ -1,13 +1,14 @@
 #pragma once
 
 #include "protocol/Teams.h"
+#include "rules/teams/TeamProcess.h"
 #include "server/Player.h"
 
 // Heroes and equipment for players that nobody has played: the samples and the neighbours. All is drawn from the generator in use.
 
 namespace server {
 
-inline constexpr uint8_t kTeamSize = 5;
+inline constexpr uint8_t kTeamSize = MaxPosition;
 
 struct Strength {
     uint32_t Heroes, Equips;

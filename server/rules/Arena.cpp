@@ -5,6 +5,7 @@
 #include "rules/pvp/PVPProcess.h"
 #include "rules/pvp/StoredBattle.h"
 #include "rules/stages/StageProcess.h"
+#include "rules/teams/TeamProcess.h"
 #include "server/Samples.h"
 #include "server/Strength.h"
 #include "server/people/Dice.h"
@@ -199,7 +200,7 @@ Ref<PVPRivalData> Arena::ShowRival(const Guid& id) {
     rival->TeamHeros = Empty;
     const Row<PVPScoreSetting> tier = PVPProcess::GetNowScoreSetting(_player.Tables, Set.Id, rival->Score);
     for (const Ref<PVPRivalHero>& hero : FightersOf(id)) {
-        const bool isHidden = tier && hero->Position > 5 - tier->DefTeamHideNum;
+        const bool isHidden = tier && hero->Position > MaxPosition - tier->DefTeamHideNum;
         const Ref<PVPRivalHero> shown = New(*hero);
         shown->Hide = isHidden;
         rival->TeamHeros.Add(shown);

@@ -19,8 +19,6 @@
 namespace server {
 namespace {
 
-constexpr int32_t kPositions = 5, kWaves = 3;
-
 template <class Result, class Edit>
 void CheckMembers(const Array<Ref<Edit>>& edits, int32_t waves) {
     std::set<std::pair<int32_t, int32_t>> places;
@@ -31,7 +29,7 @@ void CheckMembers(const Array<Ref<Edit>>& edits, int32_t waves) {
             wave = edit->Wave;
             Require(wave >= 1 && wave <= waves, Result::TeamEditWaveError);
         }
-        Require(edit->Position >= 1 && edit->Position <= kPositions, Result::TeamEditPositionError);
+        Require(edit->Position >= 1 && edit->Position <= MaxPosition, Result::TeamEditPositionError);
         Require(places.emplace(wave, edit->Position).second, Result::TeamEditPositionRepeat);
         Require(edit->HeroId.IsEmpty() || heroes.insert(edit->HeroId).second, Result::HeroRepeat);
         for (const Guid& piece : {edit->EquipId1, edit->EquipId2, edit->EquipId3})
@@ -105,7 +103,7 @@ void TowerEditTeam(Player& player, const C2M_TowerEditTeam& request, M2C_TowerEd
     Require(player.Tables.Tower.Find(request.TowerId), TowerNotOpen);
     Require(request.Team <= TowerTeamData::ExTeam, TeamIdError);
     Store(player, TeamOf(player, player.Get<M2C_LoadTower>()->Teams, request.Team, &TowerTeamData::TowerId, request.TowerId),
-          request.TowerEditTeamDatas, request.Team == TowerTeamData::ExTeam ? kWaves : 1, reply);
+          request.TowerEditTeamDatas, request.Team == TowerTeamData::ExTeam ? MaxWave : 1, reply);
 }
 
 void ExpeditionEditTeam(Player& player, const C2M_ExpeditionEditTeam& request, M2C_ExpeditionEditTeam& reply) {
@@ -114,14 +112,14 @@ void ExpeditionEditTeam(Player& player, const C2M_ExpeditionEditTeam& request, M
 
 void TempleEditTeam(Player& player, const C2M_TempleEditTeam& request, M2C_TempleEditTeam& reply) {
     Require(request.Team <= TempleTeamData::ExTeam, M2C_TempleEditTeam::ResultType::DataError);
-    Store(player, TeamOf(player, player.Get<M2C_LoadTemple>()->Teams, request.Team), request.EditTeamDatas, kWaves, reply);
+    Store(player, TeamOf(player, player.Get<M2C_LoadTemple>()->Teams, request.Team), request.EditTeamDatas, MaxWave, reply);
 }
 
 void PVPEditTeam(Player& player, const C2M_PVPEditTeam& request, M2C_PVPEditTeam& reply) {
     using enum M2C_PVPEditTeam::ResultType;
     Row<PVPSetSetting> set = Require(player.Tables.PVPSets.Find(request.SetId), StageXmlNull);
     Require(request.Team <= PVPTeamData::AtkTeam, TeamIdError);
-    const int32_t waves = set->BattleType == PVPBattleType::_3v3 ? kWaves : 1;
+    const int32_t waves = set->BattleType == PVPBattleType::_3v3 ? MaxWave : 1;
     for (int32_t wave = 1; wave <= waves; ++wave) {
         auto standsThere = [&](const Ref<PVPEditTeamData>& edit) { return edit->Wave == wave && !edit->HeroId.IsEmpty(); };
         Require(std::ranges::any_of(request.PVPEditTeamDatas, standsThere), HeroEmpty);
@@ -176,13 +174,13 @@ Text ClearWaves(const GameSettingContext& tables, uint32_t stageId, uint32_t cle
     });
     const Rows<HeroSetting> heroes = tables.Hero.All();
     TeamClearWaveHeroInfoData info;
-    for (uint32_t wave = 0, next = clear; wave < (isEx ? kWaves : 1); ++wave) {
+    for (uint32_t wave = 0, next = clear; wave < (isEx ? MaxWave : 1); ++wave) {
         TeamClearWaveData& fought = *info.Wavres.Emplace(New<TeamClearWaveData>({.IsAuto = clear % 3 != 0}));
-        for (uint8_t position = 1; position <= kPositions; ++position) {
+        for (uint8_t position = 1; position <= MaxPosition; ++position) {
             const HeroSetting& row = *heroes[next % heroes.Count()];
             ++next;
             TeamClearHeroData& hero = *fought.Heros.Emplace(ClearHero(tables, row, clear, position));
-            if (isEx && wave < clear % kWaves) hero.HP = 0;  // it fell, and the next wave took over
+            if (isEx && wave < clear % MaxWave) hero.HP = 0;  // it fell, and the next wave took over
         }
     }
     return ToJson(info);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "rules/teams/TeamProcess.h"
 #include "state/teams/EditEquipData.h"
 
 #include <set>
@@ -18,9 +19,6 @@ struct EquipSetting;
 struct ExpeditionSetting;
 struct StageSetting;
 enum class ArmsType : uint8_t;
-
-/// Positions and waves count from 1.
-inline constexpr int32_t MaxPosition = 5, MaxWave = 3;
 
 // The index is the position less 1. Null is an empty place.
 using TeamHeros = std::array<Ref<BattleUnit>, MaxPosition>;
