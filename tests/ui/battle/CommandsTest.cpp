@@ -17,6 +17,7 @@
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/units/UnitControl.h"
 #include "ui/widgets/cards/HeroTabBtn1.h"
+#include "ui/widgets/selectors/ChoiceGroup.h"
 
 #include <random>
 
@@ -308,7 +309,9 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     Press("Tactics");
     for (const char* choice : {"These tactics", "Healing skills", "Damage Ultimates", "Effect skills", "Healing skills"}) Press(choice);
     Press(Shown<BattleAISetWnd>()->Object().AllBelow<HeroTabBtn1>()[0]->Object().Find("_btn"));
-    Press("Lowest");
+    for (const char* setting : {"_useOrderRect", "_skillOrderRect", "_targetPositionOrderRect", "_targetTypeOrderRect",
+                                "_targetHPOrderRect", "_hpAddTypeRect", "_stAddTypeRect"})
+        Press(Widget<BattleAISetWnd>(setting)->AllBelow<ChoiceButton>().Last());
     Click<BattleAISetWnd>("_sureBtn");
     Press("_autoBtn");
 
@@ -317,7 +320,10 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     EXPECT_EQ(first.targetPositionOrder, Custom::TargetPositionOrder::Front);
     EXPECT_EQ(first.noUseTypes, (Array {Custom::NoUseType::OnlyBuffSkill, Custom::NoUseType::DmgAce}));
     EXPECT_FALSE(last.useCustom);
-    EXPECT_EQ(last.targetHPOrder, Custom::TargetHPOrder::Lowest);
+    EXPECT_EQ(std::tuple(last.useOrder, last.skillOrder, last.targetPositionOrder, last.targetTypeOrder, last.targetHPOrder),
+              std::tuple(Custom::UseOrder::Skill, Custom::SkillOrder::HaveRemoveBuff, Custom::TargetPositionOrder::Rear,
+                         Custom::TargetTypeOrder::Monster, Custom::TargetHPOrder::Lowest));
+    EXPECT_EQ(std::tuple(last.hpAddType, last.stAddType), std::tuple(Custom::HPAddType::UseUnder_30P, Custom::STAddType::UseUnder_30P));
     EXPECT_TRUE(StageBattle(*this, kEasyStage).Data->HeroWaves[0]->Heros[0]->Command->Custom->useCustom);
 }
 
