@@ -2,6 +2,9 @@
 
 #include "rules/arrive/ArriveRows.h"
 #include "rules/events/ActivityRewardRows.h"
+#include "rules/events/CumulativeStoredRows.h"
+#include "rules/events/VoteRows.h"
+#include "rules/passes/MonthlyActivityRows.h"
 #include "server/Wording.h"
 #include "server/rules/Login.h"
 
@@ -16,11 +19,20 @@ void KeepForGood(const Player& player, BannerActivityListData& banner) {
 
 /// False when the tables no longer have the event to which the banner leads.
 bool HasEvent(const Player& player, const BannerActivityListData& banner) {
-    using GoTo = BannerActivityListData::GoToType;
+    using enum BannerActivityListData::GoToType;
+    const GameSettingContext& tables = player.Tables;
     uint32_t id = 0;
     if (!TryParse(banner.GoToPar, id)) return true;
-    if (banner.GoTo == GoTo::活動) return bool(player.Tables.Arrive.Find(id));
-    return banner.GoTo != GoTo::活動獎勵 || player.Tables.ActivityRewardGroups.Find(id);
+    switch (banner.GoTo) {
+        case 活動: return bool(tables.Arrive.Find(id));
+        case 活動獎勵: return bool(tables.ActivityRewardGroups.Find(id));
+        case 活動刷材料: return bool(tables.ArriveBrushMaterial.Find(id));
+        case 活動活耀度: return bool(tables.MonthlyActivities.Find(id));
+        case 累計儲值: return bool(tables.CumulativeStoredGroups.Find(id));
+        case 投票系統:
+            return std::ranges::any_of(tables.VoteSetSettings, [id](Row<VoteSetSetting> ballot) { return ballot->GroupId == id; });
+        default: return true;
+    }
 }
 
 /// Older saves may have banners of events that are gone, and some that end after four weeks.

@@ -128,7 +128,8 @@ TEST(Samples, ABannerGoesWithItsEvent) {
     Player player = PlayerOf(Sample::Late);
     auto& banners = player.Get<M2C_LoadBanner>()->ActivityListDatas;
     const uint32_t count = banners.Count();
-    for (auto kind : {Banner::GoToType::活動, Banner::GoToType::活動獎勵})
+    using enum Banner::GoToType;
+    for (auto kind : {活動, 活動獎勵, 活動刷材料, 活動活耀度, 累計儲值, 投票系統})
         banners.Add(New<Banner>({.UniqueId = 999, .GoTo = kind, .GoToPar = "999"}));
     Arrive(player);
     EXPECT_EQ(banners.Count(), count);
