@@ -314,6 +314,11 @@ TEST_F(Content, AimsEverySkillAtSomeone) {
             EXPECT_FALSE(battle.CalculateUseSkill(skill, data->UniqueId, Guid(), false).DamageInfos.IsEmpty()) << skill->Xml().Name;
         }
     }
+    // A trigger skill that counts the enemies takes the first living unit as its target, which is often a friend.
+    for (Row<SkillSetting> skill : World().Skill) {
+        const bool countsEnemies = skill->Condition == SkillConditionType::Unit_Amount && skill->Refer == CoditionReferType::Enemy;
+        EXPECT_FALSE(skill->Type == SkillType::TriggerSkill && countsEnemies && skill->Target == SkillTargetType::Enemy_One) << skill->Name;
+    }
 }
 
 /// Monsters act after the heroes, and the end of the turn already counts for what they add.
