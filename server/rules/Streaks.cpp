@@ -20,6 +20,8 @@ using Hand = C2M_RunWinningStreak::SelectType;
 constexpr int32_t kRoundDays = 14;
 /// Once no more than these are left, the others may forecast who lasts longest.
 constexpr int32_t kCandidates = 16;
+/// The last day on which the others can win. It leaves days enough to pay right forecasts before the next round.
+constexpr int32_t kLastWins = 10;
 constexpr int32_t kWon = 1, kLost = -1;
 
 DateTime StartOfRound(uint32_t round) {
@@ -50,7 +52,7 @@ public:
         : _player(player.Id()), _round(event.Id), _log(LogOf(*RecordOf(player, event))) {}
 
     bool HasWon(const Guid& who, int32_t day) const {
-        if (who != _player) return Fate(who, "Streak", int64_t {_round} * kRoundDays + day) % 2 == 0;
+        if (who != _player) return day <= kLastWins && Fate(who, "Streak", int64_t {_round} * kRoundDays + day) % 2 == 0;
         return std::cmp_less_equal(day, _log.Count()) && _log[static_cast<size_t>(day) - 1] == kWon;
     }
     /// The days won in a row from the first on, before `day`.
