@@ -5,7 +5,8 @@
 #include "rules/items/ItemRows.h"
 #include "server/GameServer.h"
 #include "server/Publisher.h"
-#include "server/Rule.h"
+#include "server/Wording.h"
+#include "server/rules/Login.h"
 
 namespace server {
 
@@ -83,7 +84,17 @@ void Command(Player& player, const C2M_BeforehandCmd& request, M2C_BeforehandCmd
     reply.TotalDrawCount = kDrawsOfOthers + campaign.Draws;
 }
 
+/// After the launch, the hero who was kept comes once.
+void SendPick(Player& player, LoginResultData&) {
+    const Ref<BeforehandDrawData> data = player.Kept<Campaign>().Data;
+    uint32_t& sent = player.Extension().SelectBeforehandDrawHeroId;
+    if (!data || data->SelectHeroId == 0 || sent != 0) return;
+    sent = data->SelectHeroId;
+    player.SendGift(GiftBoxType::Hero, sent, 1, CaptionToken("Gifts.CampaignPick"));
+}
+
 const Rules rules {Load, Command};
+const OnLogin onLogin {SendPick};
 
 }  // namespace
 

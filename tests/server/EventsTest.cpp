@@ -1,4 +1,7 @@
+#include "protocol/Beforehand.h"
+#include "protocol/Gifts.h"
 #include "protocol/WinningStreaks.h"
+#include "server/Publisher.h"
 #include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
@@ -16,6 +19,20 @@ TEST(StreakRounds, LeaveTimeToPayRightForecasts) {
         player.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
         EXPECT_EQ(event()->WinningStreakNumCal, 0) << round;
     }
+}
+
+TEST(CampaignPick, ComesOnceAfterTheLaunch) {
+    constexpr Text kName = "Ann", kToken = "token";
+    Asking<Sample::Fresh> player;
+    player.Server.Player().Kept<PublisherUser>().Token = kToken;
+    player.Ask(C2M_BeforehandLoad {.ProtocolHash = GameServer::ProtocolHash(), .AccountName = kName, .Token = kToken});
+    const uint32_t pick =
+        player.Ask(C2M_BeforehandCmd {.Cmd = C2M_BeforehandCmd::CmdType::Draw, .AccountName = kName})->UpdateData->SelectHeroId;
+    for (int logins = 0; logins < 2; ++logins) player.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
+    EXPECT_EQ(
+        std::ranges::count_if(player.Server.Player().Get<M2C_LoadGiftBoxs>()->Datas,
+                              [&](const Ref<GiftBoxData>& gift) { return gift->BoxType == GiftBoxType::Hero && gift->ItemId == pick; }),
+        1);
 }
 
 }  // namespace
