@@ -1,6 +1,9 @@
 #include "protocol/Beforehand.h"
 #include "protocol/Gifts.h"
 #include "protocol/WinningStreaks.h"
+#include "rules/account/FatigueProcess.h"
+#include "rules/events/EventBoards.h"
+#include "rules/stages/StageRows.h"
 #include "server/Publisher.h"
 #include "tests/server/Asking.h"
 
@@ -33,6 +36,15 @@ TEST(CampaignPick, ComesOnceAfterTheLaunch) {
         std::ranges::count_if(player.Server.Player().Get<M2C_LoadGiftBoxs>()->Datas,
                               [&](const Ref<GiftBoxData>& gift) { return gift->BoxType == GiftBoxType::Hero && gift->ItemId == pick; }),
         1);
+}
+
+TEST(StampCard, IsNotFullForMonths) {
+    constexpr uint32_t kStampCard = 3, kFirstStage = 97001;
+    constexpr int kDays = 60;
+    const GameSettingContext& tables = SampleTables();
+    const float staminaADay = 24 * 60 / FatigueProcess::NeedTimePerRecoverOneAP(tables);
+    const float stamps = kDays * staminaADay / static_cast<float>(tables.Stage.Find(kFirstStage)->CostAP);
+    EXPECT_GT(PrizesOf(tables, *tables.ActivityRewardGroups.Find(kStampCard)).Last()->RewardParameter, stamps);
 }
 
 }  // namespace
