@@ -7,6 +7,7 @@
 #include "server/people/Habits.h"
 #include "server/rules/Login.h"
 #include "server/rules/Sprint.h"
+#include "settings/StringWrap.h"
 
 namespace server {
 
@@ -140,6 +141,27 @@ void EarnShares(Player& player, const CallXml& event) {
         const Array<Row<QuestSetting>> done = QuestsDoneBy(player, event, *link);
         player.Kept<NewReturnCallData>().CallPoint += SharedPoints(done, link->QuestsPaid);
         link->QuestsPaid = std::max(link->QuestsPaid, static_cast<int32_t>(done.Count()));
+    }
+}
+
+/// The buddy whom the player has found helps on each day of a visit. The points come by mail, where older ones would have run out by now.
+void HearHelp(Player& player, const CallXml& event) {
+    const DateTime oldest = player.Now.AddDays(-player.Parameter<int32_t>(ParameterDefine::GiftBox_Expire_Day));
+    for (const Ref<CallLink>& link : LinksOf(player)) {
+        if (!link->IsOwn || !IsLinked(link)) continue;
+        auto nextHelp = [&] {
+            const bool isFirst = link->HelpedAt == DateTime();
+            const DateTime since = isFirst ? link->LinkedAt : NextReset(Period::Daily, link->HelpedAt, player.ResetTime());
+            return NextVisit(link->Who, std::max(since, oldest));
+        };
+        uint32_t days = 0;
+        for (DateTime help = nextHelp(); help <= player.Now; help = nextHelp()) {
+            link->HelpedAt = help;
+            ++days;
+        }
+        if (days == 0) continue;
+        player.SendGift(IsReturning(player, event) ? GiftBoxType::NewReturnCall_ReturnPoint : GiftBoxType::NewReturnCall_NewPoint, 0,
+                        days * event.HelpNewReturnPoint, StringWrap::CreateSettingToken(event, &CallXml::HelpRewardContentText));
     }
 }
 
@@ -309,7 +331,10 @@ void CallNeighbours(Player& player, Sample sample) {
 }
 
 void TellOfCalls(Player& player, LoginResultData& result) {
-    if (const Row<CallXml> event = Running(player)) result.ActiveNewReturnCalls = {event->Id};
+    const Row<CallXml> event = Running(player);
+    if (!event) return;
+    result.ActiveNewReturnCalls = {event->Id};
+    HearHelp(player, *event);
 }
 
 const Rules rules {Load, LoadHelp, FindPlayer, CreateLink, ConfirmLink, RejectLink, Help};

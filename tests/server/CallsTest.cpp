@@ -1,0 +1,38 @@
+#include "protocol/Account.h"
+#include "protocol/Gifts.h"
+#include "protocol/NewReturnCalls.h"
+#include "server/people/Neighbours.h"
+#include "tests/server/Asking.h"
+
+#include <gtest/gtest.h>
+
+namespace server {
+namespace {
+
+TEST(Calls, TheBuddyOfANewPlayerHelpsEachDay) {
+    constexpr uint32_t kEvent = 11, kPointsADay = 10;
+    Asking<Sample::New> newcomer;
+    for (const Guid& who : Neighbours())
+        newcomer.Ask(
+            C2M_CreateNewReturnCallLink {.ActivityId = kEvent, .TargetInviteId = ProfileOf(newcomer.Server.Player(), who).InviteId});
+    newcomer.Server.Advance(TimeSpan::Days(1));
+    ASSERT_EQ(newcomer.Ask(C2M_LoadNewReturnCall {.ActivityId = kEvent})->client->LinkCount, 1);
+
+    const auto pointsAfter = [&](int days) {
+        newcomer.Server.Advance(TimeSpan::Days(days));
+        for (int logins = 0; logins < 2; ++logins) newcomer.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
+        uint32_t points = 0;
+        for (const Ref<GiftBoxData>& gift : newcomer.Server.Player().Get<M2C_LoadGiftBoxs>()->Datas) {
+            if (gift->BoxType == GiftBoxType::NewReturnCall_NewPoint) points += gift->Amount;
+        }
+        return points;
+    };
+    const uint32_t before = pointsAfter(0);
+    const uint32_t after = pointsAfter(10);
+    EXPECT_GE(after, before + 5 * kPointsADay);
+    EXPECT_LE(after, before + 11 * kPointsADay);
+    EXPECT_LE(pointsAfter(200), after + 31 * kPointsADay) << "nobody is paid for more than what still lies in the gift box";
+}
+
+}  // namespace
+}  // namespace server
