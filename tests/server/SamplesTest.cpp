@@ -154,11 +154,17 @@ TEST(Samples, GiftsCarryTokensInPlaceOfWords) {
 }
 
 TEST(Samples, WhatIsWonEachDayCanBeSpentWithoutALimit) {
+    using enum CoinType;
     constexpr uint32_t kGuildBadge = 241, kArenaMedal = 246, kRelayMedal = 248, kStarseaCrest = 610;
-    for (const uint32_t trophy : {kGuildBadge, kArenaMedal, kRelayMedal, kStarseaCrest}) {
-        EXPECT_TRUE(FirstRowWhere(SampleTables().Shop, [&](Row<ShopSetting> good) {
-            return good->CoinType == CoinType::Item && good->CoinParameter == trophy && good->LimitType == ShopLimitType::None;
-        })) << trophy;
+    constexpr std::pair<CoinType, uint32_t> kPrices[] {{Item, kGuildBadge},         {Item, kArenaMedal},
+                                                       {Item, kRelayMedal},         {Item, kStarseaCrest},
+                                                       {NewReturnCall_NewPoint, 0}, {NewReturnCall_ReturnPoint, 0},
+                                                       {NewReturnCall_CallPoint, 0}};
+    for (const auto& [coin, item] : kPrices) {
+        const auto isUnlimited = [&](Row<ShopSetting> good) {
+            return good->CoinType == coin && good->CoinParameter == item && good->LimitType == ShopLimitType::None;
+        };
+        EXPECT_TRUE(FirstRowWhere(SampleTables().Shop, isUnlimited)) << NX::NameOf(coin) << ' ' << item;
     }
 }
 
