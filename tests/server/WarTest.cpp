@@ -118,5 +118,14 @@ TEST_F(WarRules, TheGuildsRankAndThePlayersTitlesArePaidAtTheEnd) {
     EXPECT_GT(std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isForRank), 0);
 }
 
+TEST_F(WarRules, SkillsTakeWhatTwoVisitsADayFind) {
+    constexpr uint32_t kLastBoss = 5;  // always stands, so nobody explores there
+    uint32_t found = 0;
+    for (Row<GuildWarExploreSetting> explore : SampleTables().GuildWarExplores) {
+        if (explore->Group != kLastBoss) found += explore->GetRes;
+    }
+    EXPECT_LE(2 * found, Server.Player().Parameter(ParameterDefine::GuildWarMaxUseResOneDay));
+}
+
 }  // namespace
 }  // namespace server
