@@ -155,10 +155,14 @@ TEST(Samples, GiftsCarryTokensInPlaceOfWords) {
 
 TEST(Samples, WhatIsWonEachDayCanBeSpentWithoutALimit) {
     using enum CoinType;
-    constexpr uint32_t kGuildBadge = 241, kArenaMedal = 246, kRelayMedal = 248, kStarseaCrest = 610;
-    constexpr std::pair<CoinType, uint32_t> kPrices[] {{Item, kGuildBadge},         {Item, kArenaMedal},
-                                                       {Item, kRelayMedal},         {Item, kStarseaCrest},
-                                                       {NewReturnCall_NewPoint, 0}, {NewReturnCall_ReturnPoint, 0},
+    constexpr uint32_t kGuildBadge = 241, kArenaMedal = 246, kRelayMedal = 248, kStarseaCrest = 610, kKeptFortune = 613;
+    constexpr std::pair<CoinType, uint32_t> kPrices[] {{Item, kGuildBadge},
+                                                       {Item, kArenaMedal},
+                                                       {Item, kRelayMedal},
+                                                       {Item, kStarseaCrest},
+                                                       {Item, kKeptFortune},
+                                                       {NewReturnCall_NewPoint, 0},
+                                                       {NewReturnCall_ReturnPoint, 0},
                                                        {NewReturnCall_CallPoint, 0}};
     for (const auto& [coin, item] : kPrices) {
         const auto isUnlimited = [&](Row<ShopSetting> good) {
