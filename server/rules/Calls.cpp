@@ -144,7 +144,8 @@ void EarnShares(Player& player, const CallXml& event) {
     }
 }
 
-/// The buddy whom the player has found helps on each day of a visit. The points come by mail, where older ones would have run out by now.
+/// The buddy whom the player has found helps on each day of a visit. The points come by mail, but not for days whose mail would have
+/// expired.
 void HearHelp(Player& player, const CallXml& event) {
     const DateTime oldest = player.Now.AddDays(-player.Parameter<int32_t>(ParameterDefine::GiftBox_Expire_Day));
     for (const Ref<CallLink>& link : LinksOf(player)) {
