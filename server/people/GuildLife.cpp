@@ -46,7 +46,8 @@ void LetPeopleCome(Player& player) {
     settled = player.Now;
 }
 
-/// Lets in the invited people who have visited since, and drops old applications.
+/// Lets in the invited people who have visited since, and drops old applications. Whoever finds the guild full tries again at the next
+/// visit.
 void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
     GuildTies& ties = TiesOf(player);
     Array<Guid> accepted;
@@ -55,7 +56,11 @@ void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
             accepted.Add(place->AccountId);
     }
     for (const Guid& who : accepted) {
-        if (!IsFull(player, own.GuildId)) Admit(player, who, NextVisit(who, MembershipOf(player, who).CreateTime));
+        if (IsFull(player, own.GuildId)) {
+            SetMembership(player, who, Inviter, player.Now);
+        } else {
+            Admit(player, who, NextVisit(who, MembershipOf(player, who).CreateTime));
+        }
     }
     ties.Moved.RemoveIf([&](const Ref<GuildMemberData>& place) {
         return place->MemberType == Joiner && player.Now.Ticks - place->CreateTime.Ticks > kPatience.Ticks;

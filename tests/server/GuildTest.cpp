@@ -209,6 +209,19 @@ TEST_F(GuildRules, ALeaderInvitesAndPromotes) {
     EXPECT_EQ(promote(members[promoted]), Success);
 }
 
+TEST_F(GuildRules, WhoeverIsInvitedToAFullGuildJoinsAfterAPlaceIsFree) {
+    Lead();  // one place is free
+    const auto found = Ask(C2M_SearchPlayerForGuild())->Datas;
+    for (const Guid& who : {found[0]->Id, found[1]->Id}) Ask(C2M_InviteGuild {.AccountId = who});
+    auto members = [&] { return Load()->Guilds.First()->MemberCnt; };
+    Server.Advance(TimeSpan::Days(10));
+    ASSERT_EQ(members(), 30);
+    ASSERT_EQ(Ask(C2M_KickGuild {.AccountId = PersonId(5)})->Result, M2C_KickGuild::ResultType::Success);
+    EXPECT_EQ(members(), 29);
+    Server.Advance(TimeSpan::Days(10));
+    EXPECT_EQ(members(), 30);
+}
+
 TEST_F(GuildRules, DonationsStayWhenTheDonorIsSentAway) {
     Lead();
     const Ref<GuildLoadData> before = Load();
