@@ -115,7 +115,9 @@ TEST_F(WarRules, TheGuildsRankAndThePlayersTitlesArePaidAtTheEnd) {
         Load();
     }
     const auto isForRank = [](const Ref<GiftBoxData>& gift) { return gift->Comment.Contains("GuildWarRankingReward"); };
-    EXPECT_GT(std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isForRank), 0);
+    const auto isHonour = [&](const Ref<GiftBoxData>& gift) { return isForRank(gift) && gift->BoxType == GiftBoxType::Quest; };
+    EXPECT_GT(std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isForRank), 1);
+    EXPECT_EQ(std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isHonour), 1) << "the first waits in the mail";
 }
 
 TEST_F(WarRules, SkillsTakeWhatTwoVisitsADayFind) {
