@@ -35,6 +35,13 @@ TimeSpan TimeLeft(Player& player, const IAPSetting& pass) {
     return held ? std::max(EndOf(player, pass, *held) - player.Now, TimeSpan()) : TimeSpan();
 }
 
+/// True also in the hours of grace after the end of a ticket.
+bool IsActive(Player& player, const IAPSetting& pass) {
+    const Ref<VIPData> held = Find(player.Get<M2C_LoadVIP>()->Datas, &VIPData::IAPId, pass.Id);
+    const bool isProtected = pass.Effect == IAPEffect::PeriodTicket;
+    return held && VIPProcess::CalcHaveFunc(player.Tables, player.Now, held->StartTime, pass.VIPEffectDay(), held->StackCount, isProtected);
+}
+
 const DrawSet* DrawSetOf(const Player& player, const IAPSetting& product) {
     const Row<DrawCardSetting> pool = player.Tables.DrawCard.Find(product.DrawId());
     if (!pool) return nullptr;
@@ -47,7 +54,7 @@ bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
     if (product.GroupId == 0) return false;
     return std::ranges::any_of(player.Tables.IAP, [&](Row<IAPSetting> other) {
         if (other->Platform != product.Platform || other->GroupId != product.GroupId || other->Id == product.Id) return false;
-        return other->IsVIP() ? TimeLeft(player, *other) > TimeSpan() : TimesBought(player, other->Id) > 0;
+        return other->IsVIP() ? IsActive(player, *other) : TimesBought(player, other->Id) > 0;
     });
 }
 
@@ -81,7 +88,7 @@ Check CheckProduct(Player& player, uint32_t id) {
     if (IAPProcess::GetCanBuyAmount(product, TimesBought(player, id), player.Now, player.Now, 1, player.ResetTime()) == 0)
         return Check::OverLimit;
     if (HasOtherOfGroup(player, *product) || OwnsOverlapping(player, *product)) return Check::GroupLimit;
-    if (product->Effect == IAPEffect::PeriodTicket && TimeLeft(player, *product) > TimeSpan()) return Check::IsBuyExpire;
+    if (product->Effect == IAPEffect::PeriodTicket && IsActive(player, *product)) return Check::IsBuyExpire;
     if (product->VIPMaxEffectDay() > 0 && TimeLeft(player, *product) > TimeSpan::Days(product->VIPMaxEffectDay())) {
         return Check::NotAvailableBuyExpireTime;
     }

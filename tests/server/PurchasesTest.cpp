@@ -88,6 +88,15 @@ TEST_F(Purchases, ACardIsRenewedUntilItHasRunOut) {
     EXPECT_EQ(Pay(Token, card->ProductId)->UpdateVIP->StartTime, Server.Now());
 }
 
+TEST_F(Purchases, ATicketIsSoldAgainOnceItsGraceIsOver) {
+    const Row<IAPSetting> ticket = FirstProductWith(IAPEffect::PeriodTicket);
+    Pay(Token, ticket->ProductId);
+    Server.Advance(TimeSpan::Days(ticket->VIPEffectDay()) + TimeSpan::Hours(23));
+    EXPECT_EQ(CheckOf(ticket), Check::IsBuyExpire);
+    Server.Advance(TimeSpan::Hours(1));
+    EXPECT_EQ(CheckOf(ticket), Check::Success);
+}
+
 TEST_F(Purchases, ACardGivesAsManyDailyGiftsAsItHasDaysAtAnyHour) {
     for (const IAPEffect effect : {IAPEffect::MonthCard, IAPEffect::PeriodTicket}) {
         const Row<IAPSetting> card = FirstProductWith(effect);
