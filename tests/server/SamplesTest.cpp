@@ -155,15 +155,11 @@ TEST(Samples, GiftsCarryTokensInPlaceOfWords) {
 
 TEST(Samples, WhatIsWonEachDayCanBeSpentWithoutALimit) {
     using enum CoinType;
-    constexpr uint32_t kGuildBadge = 241, kArenaMedal = 246, kRelayMedal = 248, kStarseaCrest = 610, kKeptFortune = 613;
-    constexpr std::pair<CoinType, uint32_t> kPrices[] {{Item, kGuildBadge},
-                                                       {Item, kArenaMedal},
-                                                       {Item, kRelayMedal},
-                                                       {Item, kStarseaCrest},
-                                                       {Item, kKeptFortune},
-                                                       {NewReturnCall_NewPoint, 0},
-                                                       {NewReturnCall_ReturnPoint, 0},
-                                                       {NewReturnCall_CallPoint, 0}};
+    constexpr uint32_t kMapPiece = 240, kGuildBadge = 241, kArenaMedal = 246, kRelayMedal = 248, kStarseaCrest = 610, kKeptFortune = 613;
+    constexpr std::pair<CoinType, uint32_t> kPrices[] {
+        {Item, kMapPiece},           {Item, kGuildBadge},  {Item, kArenaMedal},         {Item, kRelayMedal},
+        {Item, kStarseaCrest},       {Item, kKeptFortune}, {NewReturnCall_NewPoint, 0}, {NewReturnCall_ReturnPoint, 0},
+        {NewReturnCall_CallPoint, 0}};
     for (const auto& [coin, item] : kPrices) {
         const auto isUnlimited = [&](Row<ShopSetting> good) {
             return good->CoinType == coin && good->CoinParameter == item && good->LimitType == ShopLimitType::None;
