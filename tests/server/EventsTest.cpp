@@ -1,4 +1,5 @@
 #include "protocol/Beforehand.h"
+#include "protocol/DrawCards.h"
 #include "protocol/Gifts.h"
 #include "protocol/WinningStreaks.h"
 #include "rules/account/FatigueProcess.h"
@@ -45,6 +46,16 @@ TEST(StampCard, IsNotFullForMonths) {
     const float staminaADay = 24 * 60 / FatigueProcess::NeedTimePerRecoverOneAP(tables);
     const float stamps = kDays * staminaADay / static_cast<float>(tables.Stage.Find(kFirstStage)->CostAP);
     EXPECT_GT(PrizesOf(tables, *tables.ActivityRewardGroups.Find(kStampCard)).Last()->RewardParameter, stamps);
+}
+
+TEST(LuckyWheel, SpinsOnEachDayForMonths) {
+    constexpr uint32_t kWheel = 1006;
+    constexpr int kDays = 60;
+    Asking<Sample::Mid> player;
+    for (int day = 1; day <= kDays; ++day) {
+        ASSERT_EQ(player.Ask(C2M_DrawCardTurntable {.DrawCardId = kWheel})->Result, M2C_DrawCardTurntable::ResultType::Success) << day;
+        player.Server.Advance(TimeSpan::Days(1));
+    }
 }
 
 }  // namespace
