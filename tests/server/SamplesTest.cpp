@@ -6,6 +6,7 @@
 #include "protocol/WinningStreaks.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/heroes/HeroProcess.h"
+#include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
@@ -165,6 +166,17 @@ TEST(Samples, WhatIsWonEachDayCanBeSpentWithoutALimit) {
             return good->CoinType == coin && good->CoinParameter == item && good->LimitType == ShopLimitType::None;
         };
         EXPECT_TRUE(FirstRowWhere(SampleTables().Shop, isUnlimited)) << NX::NameOf(coin) << ' ' << item;
+    }
+}
+
+TEST(Samples, HeroesAndGearGrowByWhatWeeklyStagesDrop) {
+    for (ItemFeature exp : {ItemFeature::HeroExp, ItemFeature::HeroFavorability, ItemFeature::EquipExp}) {
+        const auto givesIt = [&](const StageDropItem& drop) { return SampleTables().Item.Find(drop.ItemId)->ItemFeature == exp; };
+        const auto hasIt = [&](Row<StageSetting> stage) {
+            const Row<StageAreaSetting> area = SampleTables().StageArea.Find(stage->AreaStage);
+            return area && area->AreaType == StageAreaType::Week && std::ranges::any_of(stage->DropItems, givesIt);
+        };
+        EXPECT_TRUE(FirstRowWhere(SampleTables().Stage, hasIt)) << NX::NameOf(exp);
     }
 }
 
