@@ -193,10 +193,12 @@ void PackForWar(Player& player, Sample sample) {
     own.Score->TotalGetResTime = player.Now.AddHours(-20);
 }
 
-/// Sends the rewards of the last war, even if the player never looks at the present one.
+/// Sends the rewards of the last war. A member takes part in the present one even without ever looking at it.
 void EndLastWar(Player& player) {
     const DateTime start = player.Kept<OwnWar>().Start;
-    if (start != DateTime() && start != PeriodStart(player, Period::Weekly)) War::Begin(player, GuildOf(player, player.Id()));
+    const Guid guildId = GuildOf(player, player.Id());
+    const bool isOver = start != DateTime() && start != PeriodStart(player, Period::Weekly);
+    if (isOver || !guildId.IsEmpty()) War::Begin(player, guildId);
 }
 
 const Rules rules {LoadWar, LoadOwnRanking, Attack, UpdateAttack, Strengthen};

@@ -37,6 +37,12 @@ struct WarRules : testing::Test, Asking<Sample::Late> {
     }
 };
 
+int64_t GiftsForTheGuildsRank(Player& player, std::optional<GiftBoxType> type = {}) {
+    return std::ranges::count_if(player.Get<M2C_LoadGiftBoxs>()->Datas, [&](const Ref<GiftBoxData>& gift) {
+        return gift->Comment.Contains("GuildWarRankingReward") && gift->BoxType == type.value_or(gift->BoxType);
+    });
+}
+
 TEST_F(WarRules, AHitBringsItsDamageTimesTheScaleOfTheBoss) {
     Server.Advance(TimeSpan::Days(2));  // to the last boss, with the scale 1.8
     Hit(1000);
@@ -114,10 +120,19 @@ TEST_F(WarRules, TheGuildsRankAndThePlayersTitlesArePaidAtTheEnd) {
         Server.Advance(TimeSpan::Days(7));
         Load();
     }
-    const auto isForRank = [](const Ref<GiftBoxData>& gift) { return gift->Comment.Contains("GuildWarRankingReward"); };
-    const auto isHonour = [&](const Ref<GiftBoxData>& gift) { return isForRank(gift) && gift->BoxType == GiftBoxType::Quest; };
-    EXPECT_GT(std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isForRank), 1);
-    EXPECT_EQ(std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isHonour), 1) << "the first waits in the mail";
+    EXPECT_GT(GiftsForTheGuildsRank(Server.Player()), 1);
+    EXPECT_EQ(GiftsForTheGuildsRank(Server.Player(), GiftBoxType::Quest), 1) << "the first waits in the mail";
+}
+
+TEST(War, ANewMemberWhoNeverOpensItIsPaidForTheGuildsRank) {
+    Asking<Sample::Mid> member;
+    member.Server.Change([](Player& player) { EnterGuild(player, GuildId(0)); });
+    for (int64_t days : {1, 7}) {
+        EXPECT_EQ(GiftsForTheGuildsRank(member.Server.Player()), 0);
+        member.Server.Advance(TimeSpan::Days(days));
+        member.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
+    }
+    EXPECT_GT(GiftsForTheGuildsRank(member.Server.Player()), 0);
 }
 
 TEST_F(WarRules, SkillsTakeWhatTwoVisitsADayFind) {
