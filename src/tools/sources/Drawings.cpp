@@ -1,5 +1,6 @@
 #include "tools/sources/Drawings.h"
 
+#include "libs/utilities/Cipher.h"
 #include "libs/utilities/Format.h"
 #include "tools/sources/FilmFile.h"
 #include "tools/sources/Svg.h"
@@ -89,12 +90,23 @@ private:
 
     pugi::xml_node Add(pugi::xml_node parent, const Part& part, pugi::xml_node from, const Values& values) {
         pugi::xml_node node = AppendFilled(parent, from, values);
+        if (std::string_view(from.name()) == "image") Embed(node, part);
         if (std::string_view(from.name()) == "use" && from.attribute("href")) {
             Use(node, part, values.With(from));
         } else {
             _files.ForEachChild(part.File, from, values, [&](pugi::xml_node child, const Values& row) { Add(node, part, child, row); });
         }
         return node;
+    }
+
+    /// Puts the file that an `<image>` names into the drawing, since the renderer reads no other files.
+    void Embed(pugi::xml_node image, const Part& from) {
+        for (const char* name : {"href", "xlink:href"}) {  // drawing programs write the second
+            pugi::xml_attribute file = image.attribute(name);
+            if (!file || std::string_view(file.value()).starts_with("data:")) continue;
+            const Text content = NX::Utility::ToBase64(_files.Read(SourceFiles::Resolve(from.File, file.value())));
+            file = std::string("data:;base64," + content).c_str();
+        }
     }
 
     void Use(pugi::xml_node use, const Part& from, const Values& values) {

@@ -177,7 +177,9 @@ void Products::Add(const Source& source, const Text& path, Recipe recipe) {
             throw FormatError(Format("{0}, making {1}: {2}", from, path, error.what()));
         }
     };
-    if (!Files.emplace(path, std::move(named)).second) throw FormatError(Format("'{0}' is there twice.", path));
+    auto [other, isNew] = MadeFrom.emplace(path, source.WrittenIn);
+    if (!isNew) throw FormatError(Format("'{0}' comes from {1} already.", path, other->second));
+    Files.emplace(path, std::move(named));
 }
 
 }  // namespace game

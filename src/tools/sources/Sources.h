@@ -81,6 +81,7 @@ struct Source {
 /// The files that are made from the sources.
 struct Products {
     std::map<Text, Recipe> Files;
+    std::map<Text, Text> MadeFrom;  // the `WrittenIn` of each file's source
     /// Pictures that are left out in the end, since atlases hold them.
     std::vector<Text> UsedUp;
 

@@ -38,6 +38,15 @@ TEST_F(ContentSources, APictureFollowsThePartsThatItUses) {
     EXPECT_EQ(Look("Assets/A.png"), (Seen {8, 0xFFCF0711, 0xFFCF0711}));
 }
 
+TEST_F(ContentSources, ADrawingMayHoldAPainting) {
+    engine::Picture painting(2, 1);
+    std::ranges::fill(painting.Pixels(), 0xFF00FF00);
+    Sources["Art/Rooms/Hall.png"] = [&] { return painting.ToPng(); };
+    Sources["Art/Rooms/Rooms.svg"] = FixedText("<svg><g id='hall'><image href='Hall.png' width='4' height='2'/></g></svg>");
+    Sources["Assets/A.svg"] = FixedText("<svg viewBox='0 0 4 2'><use href='Art/Rooms/Rooms.svg#hall'/></svg>");
+    EXPECT_EQ(Look("Assets/A.png"), (Seen {4, 0xFF00FF00, 0xFF00FF00}));
+}
+
 TEST_F(ContentSources, AScriptMayHoldLinesOfTheWritersTable) {
     Sources["Assets/DialogXml/7/dialog_show.xml"] = FixedText("<root>\n7\t3\tSKIP選項\tSKIP按鈕\t\"顯示\"\n</root>");
     EXPECT_EQ(Text(engine::AsText(Open().at("Assets/DialogXml/7/dialog_show.xml")())),
@@ -91,6 +100,7 @@ TEST_F(ContentSources, AFaultNamesItsFileAndItsCause) {
                                  {"<use href='Art/Shapes.svg#up'/>", "no part 'up'"},
                                  {"<use href='Art/None.svg#up'/>", "no 'Art/None.svg'"},
                                  {"<use href='Art/Shapes.svg#loop'/>", "uses itself"},
+                                 {"<image href='None.png'/>", "no 'Assets/None.png'"},
                                  {"\n<g>\n", "in the 'g' of line 2"}}) {
         Sources["Assets/A.svg"] = FixedText("<svg viewBox='0 0 1 1'>" + inside + "</svg>");
         Text message;
@@ -100,6 +110,18 @@ TEST_F(ContentSources, AFaultNamesItsFileAndItsCause) {
             message = error.what();
         }
         EXPECT_TRUE(message.Contains("Assets/A.svg") && message.Contains(cause)) << cause << ": " << message;
+    }
+}
+
+TEST_F(ContentSources, AFileThatIsThereTwiceNamesBothSources) {
+    Sources["Assets/Rooms.variants"] =
+        FixedText("<variants><each table='Art/Cast.xml'><file path='{key}.svg'><svg/></file></each></variants>");
+    Sources["Assets/b.png"] = FixedText("");
+    try {
+        Open();
+        FAIL();
+    } catch (const NX::FormatError& error) {
+        EXPECT_STREQ(error.what(), "Assets/b.png: 'Assets/b.png' comes from Assets/Rooms.variants already.");
     }
 }
 
