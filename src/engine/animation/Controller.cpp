@@ -42,9 +42,13 @@ public:
     std::shared_ptr<Controller> Read() {
         auto controller = std::make_shared<Controller>();
         pugi::xml_node root = _xml.Root();
+        _xml.AllowOnly({"start"}, root);
         // States outside of a <layer> form one of their own.
         if (root.child("state") || !root.child("layer")) controller->Layers.push_back(ReadLayer(root));
-        for (pugi::xml_node layer : root.children("layer")) controller->Layers.push_back(ReadLayer(layer));
+        for (pugi::xml_node layer : root.children("layer")) {
+            _xml.AllowOnly({"start"}, layer);
+            controller->Layers.push_back(ReadLayer(layer));
+        }
         return controller;
     }
 
@@ -69,6 +73,7 @@ private:
     }
 
     Controller::State ReadState(pugi::xml_node node) const {
+        _xml.AllowOnly({"name", "seconds", "loop"}, node);
         Controller::State state {.Name = _xml.Get<Text>(node, "name"),
                                  .Seconds = std::max(_xml.Get<double>(node, "seconds"), 0.0),
                                  .Loop = _xml.Get<bool>(node, "loop")};
@@ -79,6 +84,7 @@ private:
                 auto isEarlier = [](double at, const Controller::Event& other) { return at < other.At; };
                 state.Events.insert(std::upper_bound(state.Events.begin(), state.Events.end(), event.At, isEarlier), event);
             } else if (kind == "go") {
+                _xml.AllowOnly({"to", "when", "now"}, part);
                 state.Ways.push_back({part.attribute("to").value(), ReadCondition(part), _xml.Get<bool>(part, "now")});
             } else if (kind == "track") {
                 ReadTracks(part, state.Tracks);
@@ -90,6 +96,7 @@ private:
     }
 
     Controller::Event ReadEvent(pugi::xml_node node, double end) const {
+        _xml.AllowOnly({"at", "call", "text", "int", "float", "when"}, node);
         bool atEnd = node.attribute("at").value() == std::string_view("end");
         return {.At = atEnd ? end : std::clamp(_xml.Get<double>(node, "at"), 0.0, end),
                 .Call = _xml.Get<Text>(node, "call"),

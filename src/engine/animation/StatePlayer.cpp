@@ -81,6 +81,18 @@ Text StatePlayer::MissingOperation() const {
     return {};
 }
 
+Text StatePlayer::MissingObject() const {
+    if (!file) return {};
+    for (const Controller::Layer& layer : file->Layers) {
+        for (const Controller::State& state : layer.States) {
+            for (const Controller::Track& track : state.Tracks) {
+                if (!track.Object.IsEmpty() && !Object().Child(track.Object)) return track.Object;
+            }
+        }
+    }
+    return {};
+}
+
 Text StatePlayer::State() const {
     return _layers.empty() ? Text() : _layers[0].State->Name;
 }

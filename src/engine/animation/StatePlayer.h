@@ -24,6 +24,8 @@ public:
     void Finish(std::string_view state);
     /// An operation that the file calls but no component of this object has; empty when there is none.
     Text MissingOperation() const;
+    /// The path of an object that the file moves but that does not exist; empty when there is none.
+    Text MissingObject() const;
     /// The name of the first layer's state.
     Text State() const;
     /// How far the first layer's state has played; 1 at its end.

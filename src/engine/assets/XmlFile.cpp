@@ -35,6 +35,13 @@ void XmlFile::Fail(pugi::xml_node node, pugi::xml_attribute at, const Text& mess
     PlaceOf(node, at).Fail(message);
 }
 
+void XmlFile::AllowOnly(std::initializer_list<std::string_view> names, pugi::xml_node node) const {
+    for (pugi::xml_attribute attribute : node.attributes()) {
+        if (std::ranges::find(names, attribute.name()) == names.end())
+            Fail(node, attribute, Format("<{0}> has no attribute \"{1}\".", node.name(), attribute.name()));
+    }
+}
+
 bool XmlFile::Read(pugi::xml_node node, const char* name, const TypeInfo& type, void* value) const {
     pugi::xml_attribute attribute = node.attribute(name);
     if (!attribute) return false;

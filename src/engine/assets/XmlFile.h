@@ -33,6 +33,8 @@ public:
     [[noreturn]] void Fail(pugi::xml_node at, const Text& message) const;
     [[noreturn]] void Fail(pugi::xml_node node, pugi::xml_attribute at, const Text& message) const;
 
+    /// Throws when the element has an attribute of another name.
+    void AllowOnly(std::initializer_list<std::string_view> names, pugi::xml_node node) const;
     /// The attribute as a value of the type; `otherwise` when it is missing.
     template <class T>
     T Get(pugi::xml_node node, const char* name, T otherwise = {}) const {

@@ -12,6 +12,7 @@ public:
     RigReader(const AssetFile& file, Rig& rig) : _file(file), _xml(file, "rig"), _rig(rig) {}
 
     void Read(int depth = 0) {
+        _xml.AllowOnly({"base", "height"}, _xml.Root());
         if (Text base = _xml.Get<Text>(_xml.Root(), "base"); !base.IsEmpty()) ReadBase(base, depth + 1);
         _rig.Height = _xml.Get<float>(_xml.Root(), "height", _rig.Height);
         for (pugi::xml_node node : _xml.Root().children()) {
@@ -51,6 +52,7 @@ private:
     }
 
     void ReadBone(pugi::xml_node node) {
+        _xml.AllowOnly({"name", "parent", "at", "turn", "scale", "hidden"}, node);
         Text name = _xml.Get<Text>(node, "name");
         int known = _rig.FindBone(name);
         if (known < 0) {
@@ -66,6 +68,7 @@ private:
     }
 
     void ReadPlate(pugi::xml_node node) {
+        _xml.AllowOnly({"bone", "at", "size", "color", "sprite"}, node);
         Text sprite = _xml.Get<Text>(node, "sprite");
         _rig.Plates.push_back({.Bone = BoneOf(node, "bone"),
                                .At = _xml.Get<Vector2>(node, "at"),
@@ -85,9 +88,11 @@ private:
     }
 
     void ReadAnimation(pugi::xml_node node) {
+        _xml.AllowOnly({"name", "seconds", "smooth"}, node);
         Rig::Animation animation {_xml.Get<Text>(node, "name"), std::max(_xml.Get<float>(node, "seconds"), 0.0f),
                                   _xml.Get<bool>(node, "smooth")};
         for (pugi::xml_node key : node.children("key")) {
+            _xml.AllowOnly({"bone", "turn", "move", "size", "shown"}, key);
             animation.Keys.push_back({BoneOf(key, "bone"), ReadKeys(key, "turn", 1), ReadKeys(key, "move", 2), ReadKeys(key, "size", 2),
                                       ReadKeys(key, "shown", 1)});
         }

@@ -38,6 +38,9 @@ void TemplateBuilder::Build() {
         auto player = made.Object->Get<StatePlayer>();
         Text missing = player ? player->MissingOperation() : Text();
         if (!missing.IsEmpty()) _xml.Fail(made.Node, Format("the controller calls {0}, which no component beside it has.", missing));
+        missing = player && !made.Single ? player->MissingObject() : Text();
+        if (!missing.IsEmpty())
+            Log::Warning(_xml.PlaceOf(made.Node).Describe(Format("the controller moves {0}, but no object has that path.", missing)));
     }
 }
 

@@ -27,7 +27,9 @@ public:
     std::shared_ptr<Timeline> Read() {
         TimelineData& data = _timeline->_data;
         pugi::xml_node root = _xml.Root();
+        _xml.AllowOnly({"seconds", "rate"}, root);
         for (pugi::xml_node node : root.children("track")) {
+            _xml.AllowOnly({"kind", "muted"}, node);
             TimelineTrack& track = data.Tracks.emplace_back();
             track.Muted = _xml.Get<bool>(node, "muted");
             if (pugi::xml_attribute kind = node.attribute("kind"))

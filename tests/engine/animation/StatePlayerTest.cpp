@@ -114,6 +114,7 @@ TEST_F(StatePlayerTest, BadFilesSayWhatIsWrong) {
                                 std::pair("<controller><state><track size='0 1'/></state></controller>", "a track cannot set \"size\"."),
                                 std::pair("<controller><state><track pos='0'/></state></controller>", "is no list of times and values"),
                                 std::pair("<controller><state loop='yes'/></controller>", "\"yes\" is no value for loop."),
+                                std::pair("<controller><state secnds='1'/></controller>", "<state> has no attribute \"secnds\"."),
                                 std::pair("<rig/>", "<controller>"), std::pair("<controller>", "test, line 1, column ")}) {
         try {
             ParseAsset<Controller>(xml);

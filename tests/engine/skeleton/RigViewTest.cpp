@@ -40,6 +40,7 @@ TEST(RigView, ARigBuildsOnItsBase) {
     EXPECT_NEAR(view->Bounds().Right(), 110, 0.1);
     EXPECT_THROW(ParseAsset<Rig>("<rig base='Assets/Rigs/Loop.rig'/>"), FormatError);
     EXPECT_THROW(ParseAsset<Rig>("<rig base='Assets/Rigs/None.rig'/>"), FormatError);
+    EXPECT_THROW(ParseAsset<Rig>("<rig><bone name='a'/><animation name='b'><key bone='a' rotate='0 9'/></animation></rig>"), FormatError);
 }
 
 TEST(RigView, AnimationsMoveBones) {

@@ -266,6 +266,16 @@ TEST_F(TemplateFilesTest, AControllerMayCallOnlyOperationsOfItsOwnObject) {
     EXPECT_NE(Errors().find("the controller calls Add"), std::string::npos);
 }
 
+TEST_F(TemplateFilesTest, AControllerThatMovesWhatIsNotThereIsAWarning) {
+    Open({{"a.controller", "<controller><state><track object='Box' pos='0 0 0'/></state></controller>"},
+          {"good.xml", "<Panel><with><StatePlayer file='./a.controller'/></with><Object name='Box'/></Panel>"},
+          {"deeper.xml", "<Panel><with><StatePlayer file='./a.controller'/></with><Panel><Object name='Box'/></Panel></Panel>"}});
+    EXPECT_TRUE(FindAsset<Template>("good"));
+    EXPECT_EQ(Errors(), "");
+    EXPECT_TRUE(FindAsset<Template>("deeper"));
+    EXPECT_NE(Errors().find("deeper.xml, line 1, column 2: the controller moves Box"), std::string::npos);
+}
+
 TEST_F(TemplateFilesTest, ADataFileHoldsARecord) {
     Open({{"a.data", "<Step _min='3'/>"}, {"b.data", "<Stp/>"}, {"c.data", "<Step _max='3'/>"}});
     EXPECT_EQ(FindAsset<DataAsset>("a")->Get<Step>()->Min, 3);
