@@ -80,6 +80,11 @@ private:
         if (!part.Element) return;
         if (++_depth > kMaxDepth) throw FormatError(Format("a part of {0} uses itself.", part.File));
         Values values = given.WithDefaults(part.Element).WithDefaults(part.Root);
+        // Drawing programs mark the elements with attributes of their own, whose names need these.
+        for (pugi::xml_attribute attribute : part.Root.attributes()) {
+            if (std::string_view(attribute.name()).starts_with("xmlns:") && !_svg.attribute(attribute.name()))
+                _svg.append_attribute(attribute.name()) = attribute.value();
+        }
         if (_defined.insert(part.File).second && part.Element != part.Root) {
             for (pugi::xml_node defs : part.Root.children("defs")) Add(_svg, part, defs, values);
         }

@@ -47,6 +47,13 @@ TEST_F(ContentSources, ADrawingMayHoldAPainting) {
     EXPECT_EQ(Look("Assets/A.png"), (Seen {4, 0xFF00FF00, 0xFF00FF00}));
 }
 
+TEST_F(ContentSources, APartMayComeFromADrawingProgram) {
+    Sources["Art/Drawn.svg"] = FixedText(R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:tool="http://tool.test/">
+        <defs tool:kept="1"/><g id="layer1" tool:label="Layer 1"><rect width="4" height="2" fill="#00FF00"/></g></svg>)");
+    Sources["Assets/A.svg"] = FixedText("<svg viewBox='0 0 4 2'><use href='Art/Drawn.svg'/><use href='Art/Drawn.svg#layer1'/></svg>");
+    EXPECT_EQ(Look("Assets/A.png"), (Seen {4, 0xFF00FF00, 0xFF00FF00}));
+}
+
 TEST_F(ContentSources, AScriptMayHoldLinesOfTheWritersTable) {
     Sources["Assets/DialogXml/7/dialog_show.xml"] = FixedText("<root>\n7\t3\tSKIP選項\tSKIP按鈕\t\"顯示\"\n</root>");
     EXPECT_EQ(Text(engine::AsText(Open().at("Assets/DialogXml/7/dialog_show.xml")())),
