@@ -29,6 +29,7 @@ function(layer_tests name)
   if(NOT sources)
     return()
   endif()
+  set_property(GLOBAL APPEND PROPERTY LAYER_TESTS ${sources})
 
   set(parts)
   set(folders)
