@@ -41,6 +41,14 @@ protected:
         battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
         return Play(New<M2C_CreateBattle>({.Data = battle}))->IsWin;
     }
+    /// Gives the player the heroes of the opening and two common ones.
+    static Ref<HeroWave> MakeFirstTeam(Player& player, int32_t level) {
+        const Strength strength {.Heroes = kTeamSize, .Equips = 11, .HeroLevel = level, .Rank = 1};
+        AddHeroes(player, strength, {10001, 10002, 10009, 10008, 10020});
+        AddEquips(player, strength);
+        FormTeam(player, kTeamSize);
+        return MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams[0]->Members);
+    }
     static void SetTrialTeam(Player& player, const Guid& hero) {
         player.FindOrAdd(player.Get<M2C_LoadDamageBattle>()->TeamDatas, &DamageBattleTeamData::Team, kTrial)->Members = {
             New<DamageBattleTeamMemberData>({.Wave = 1, .Position = 1, .HeroId = hero})};
@@ -298,7 +306,7 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
     }
 }
 
-/// The heroes of the opening and two common ones. An evening brings them to level 13, a week to 21.
+/// An evening brings the first team to level 13, a week to 21.
 TEST_F(Battles, TheBossesOfTheStoryAreBeatenByLevelAndNotByLuck) {
     constexpr uint32_t secondBoss = 10208, thirdBoss = 10308;
     constexpr int32_t kBattles = 20;
@@ -307,15 +315,55 @@ TEST_F(Battles, TheBossesOfTheStoryAreBeatenByLevelAndNotByLuck) {
     for (auto [level, stage, isWon] :
          {std::tuple(1, secondBoss, false), {13, secondBoss, true}, {13, thirdBoss, false}, {21, thirdBoss, true}}) {
         Player player(Records(Guid()), SampleTables(), kSampleTime);
-        const Strength strength {.Heroes = kTeamSize, .Equips = 11, .HeroLevel = level, .Rank = 1};
-        AddHeroes(player, strength, {10001, 10002, 10009, 10008, 10020});
-        AddEquips(player, strength);
-        FormTeam(player, kTeamSize);
-        const auto team = MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams[0]->Members);
+        const auto team = MakeFirstTeam(player, level);
         int wins = 0;
         for (int32_t seed = 1; seed <= kBattles; ++seed) wins += Wins(player, team, *player.Tables.Stage.Find(stage), seed);
         EXPECT_EQ(wins > kBattles / 2, isWon) << stage << " at level " << level << " is won " << wins << " times of " << kBattles;
     }
+}
+
+/// In automatic play, whose heroes spend their Spirit on other skills, too.
+TEST_F(Battles, ABossFightIsLongEnoughForAnUltimate) {
+    constexpr uint32_t kThirdBoss = 10308;
+    constexpr int32_t kBattles = 20;
+    MersenneTwister random(1);
+    Probability::DrawFrom drawFrom(random);
+    Player player(Records(Guid()), SampleTables(), kSampleTime);
+    const auto team = MakeFirstTeam(player, 21);
+    int battles = 0;
+    for (int32_t seed = 1; seed <= kBattles; ++seed) {
+        auto battle = New<CreateBattleData>({.Seed = seed, .Parameter1 = kThirdBoss, .HeroWaves = {team}});
+        battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, player.Tables.Stage.Find(kThirdBoss)->MonsterGroup);
+        BattleModel model(player.Tables, battle);
+        battles += std::ranges::any_of(Play(New<M2C_CreateBattle>({.Data = battle}))->Orders, [&](const Ref<BattleOrder>& step) {
+            model.CalculateBattleOrder(step);
+            const auto& action = model.LastAction();
+            return action.Result && action.Attacker->IsLeft && action.Skill == action.Attacker->AceSkill;
+        });
+    }
+    EXPECT_GT(battles, kBattles / 2);
+}
+
+/// Whoever began with it would win nearly every fight in the arena in the first rounds.
+TEST_F(Battles, NoGearMakesAnUltimateReadyFromTheStart) {
+    MersenneTwister random(1);
+    Probability::DrawFrom drawFrom(random);
+    Player player(Records(Guid()), SampleTables(), kSampleTime);
+    AddHeroes(player, {.Heroes = 1, .HeroLevel = 90, .Rank = 10}, {10001});
+    AddEquips(player, {.Equips = player.Tables.Equip.All().Count(), .HeroLevel = 90});
+    FormTeam(player, 1);
+    const auto team = MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams[0]->Members);
+    for (const Ref<EquipData>& piece : team->Heros[0]->Equips) {
+        for (Row<EnchantSetting> row : player.Tables.Enchant.Find(player.Tables.Equip.Find(piece->EquipId)->EnchantId)) {
+            if (row->Effect != EnchantEffect::InitialiST) continue;
+            piece->Enchants.Add(New<EquipEnchantData>({.SettingIndex = row->Index, .Effect = row->Effect, .EffectValue = row->MaxValue}));
+        }
+    }
+    BattleModel model(player.Tables, New<CreateBattleData>({.Parameter1 = kFirstStage, .HeroWaves = {team}}));
+    model.TakeStep(BattleOrder::OrderType::Wave_Initialize);
+    const BattleUnit& hero = *model.LeftActionUnits[0];
+    EXPECT_GT(hero.ST(), 0);
+    EXPECT_FALSE(hero.CanUseAceSkill()) << "with " << hero.ST();
 }
 
 TEST_F(Battles, EachSamplePlayerWinsItsNextStage) {
