@@ -2,8 +2,12 @@
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
+#include "protocol/Teams.h"
+#include "rules/battle/BattleModel.h"
+#include "rules/guilds/GuildWarRows.h"
 #include "server/Wording.h"
 #include "server/people/Guilds.h"
+#include "server/rules/Battle.h"
 #include "server/rules/WarHits.h"
 #include "tests/server/Asking.h"
 
@@ -47,6 +51,24 @@ TEST_F(WarRules, AHitBringsItsDamageTimesTheScaleOfTheBoss) {
     Server.Advance(TimeSpan::Days(2));  // to the last boss, with the scale 1.8
     Hit(1000);
     EXPECT_EQ(Find(Load()->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Score, 1800);
+}
+
+/// What burns loses a share of its HP, which was many times more than all hits together.
+TEST_F(WarRules, TheSameTeamDoesAboutAsMuchDamageEachTime) {
+    Player& player = Server.Player();
+    const auto team = MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams.First()->Members);
+    for (Row<GuildWarBossSetting> boss : player.Tables.GuildWarBosses) {
+        std::vector<int64_t> damages;
+        for (int32_t seed = 1; seed <= 10; ++seed) {
+            auto battle = New<CreateBattleData>({.Seed = seed, .Parameter1 = boss->StageId, .HeroWaves = {team}});
+            battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, player.Tables.Stage.Find(boss->StageId)->MonsterGroup);
+            BattleModel model(player.Tables, battle);
+            model.SimulateBattle();
+            damages.push_back(DamageToBoss(model));
+        }
+        const auto [least, most] = std::ranges::minmax(damages);
+        EXPECT_LT(most, 2 * least) << boss->Name;
+    }
 }
 
 TEST_F(WarRules, WhatTheLastWarStillOwesComesByMail) {
