@@ -363,14 +363,16 @@ TEST_F(Smithy, TheComparisonTellsWhatARollHasTakenAway) {
     EXPECT_FALSE(colour(5) == colour(1) || colour(4) == colour(0) || colour(4) == colour(5));
 }
 
-TEST_F(Smithy, AfterAFailedRestoreTheNewRollsShow) {
+TEST_F(Smithy, AfterAFailedRestoreThePlayerCanStillChoose) {
     OpenWith({.EquipId = kTrailSword}, Page::Enchant);
     Enchant();
     Server.Reply<C2M_EnchantRestore>({.Result = M2C_EnchantRestore::ResultType::Load_Db_Fail});
     Press("Keep Old");
     EXPECT_EQ(TakeAlert(*this), GetString(1008));
-    EXPECT_FALSE(Sees("Free slot"));
-    EXPECT_TRUE(Sees(EquipExtensions::GetEffectValueString(*EnchantIn(*Piece(), 1))));
+    Server.Restore<C2M_EnchantRestore>();
+    Press("Keep Old");
+    EXPECT_TRUE(Sees("Free slot"));
+    EXPECT_FALSE(Shown<EquipEnchantResult>());
 }
 
 TEST_F(Smithy, ALostReplyTakesNoChoiceBetweenOldAndNew) {

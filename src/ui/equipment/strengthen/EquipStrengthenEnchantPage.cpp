@@ -126,8 +126,7 @@ void EquipStrengthenEnchantPage::EnchantRestore() {
 }
 
 void EquipStrengthenEnchantPage::RestoreRecv(Ref<M2C_EnchantRestore> reply) {
-    _undecided = {};
-    kRestore.ShowError(reply);
+    if (!kRestore.ShowError(reply)) _undecided = {};
     ShowStored();
 }
 

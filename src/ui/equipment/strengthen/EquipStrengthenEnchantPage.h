@@ -31,7 +31,7 @@ public:
     /// Call it once, when the actions are set.
     void Initialize();
     void UpdateData(const Ref<BattleEquip>& equip);
-    /// Asks again which enchants to keep, if a reply about them was lost.
+    /// Asks again which enchants to keep, if a reply about them was lost or a refusal.
     void AskAgain();
 
 private:
