@@ -100,6 +100,10 @@ void BeforehandSelectWnd::SetData(const Ref<BeforehandDrawData>& data, Action<ui
     _drawHero->SetInfo(Tables().HeroBook.Find(data->BoxHeroId));
 }
 
+bool BeforehandSelectWnd::Offers(const Ref<BeforehandDrawData>& data) const {
+    return data && data->SelectHeroId == _data->SelectHeroId && data->BoxHeroId == _data->BoxHeroId;
+}
+
 void BeforehandSelectWnd::SetKeepSelect(bool keep) {
     _keepSelect = keep;
     _keepSelectTag->Show(keep);

@@ -82,6 +82,8 @@ public:
     static const WindowSetup Setup;
     /// `selectBack` gets the chosen hero, or 0 when there was nothing to choose.
     void SetData(const Ref<BeforehandDrawData>& data, Action<uint32_t> selectBack);
+    /// Whether the player is choosing between these very heroes. `data` may be null.
+    bool Offers(const Ref<BeforehandDrawData>& data) const;
     bool KeepSelect() const { return _keepSelect; }
     void SetKeepSelect(bool keep);
 

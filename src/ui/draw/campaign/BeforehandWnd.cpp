@@ -233,8 +233,10 @@ void BeforehandWnd::BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply) {
         GData::SetServerTime(reply->ServerTime);
     }
     SetDrawInfo(reply->UpdateData, reply->TotalDrawCount);
-    CloseChoice();
-    if (reply->UpdateData && reply->UpdateData->BoxHeroId != 0) OpenChoice(reply->UpdateData);
+    if (!_beforehandSelectWnd || !_beforehandSelectWnd->Offers(reply->UpdateData)) {
+        CloseChoice();
+        if (reply->UpdateData && reply->UpdateData->BoxHeroId != 0) OpenChoice(reply->UpdateData);
+    }
     _createMask->Hide();
 }
 

@@ -120,6 +120,8 @@ TEST_F(Campaign, KeepingTheLesserHeroAsksAndARefusalLeavesTheChoiceOpen) {
     Click<BeforehandSelectWnd>("_drawSelectBtn");
     Click<BeforehandSelectWnd>("_sureBtn");
     EXPECT_EQ(Server.Last<C2M_BeforehandCmd>()->SelectHeroId, kAnSSR);
+    Press("AlertWnd/_sureBtn");
+    EXPECT_FALSE(Shown<BeforehandSelectWnd>()->KeepSelect());
 }
 
 TEST_F(Campaign, AHeroWhoseReplyComesTooLateBecomesThePick) {
