@@ -228,8 +228,8 @@ Ref<DrawCardResultData> Player::GrantHero(uint32_t heroId) {
     const auto [always, atMaxRank] = kDuplicateAmounts.at(hero.Rare);
     result->TransItemAmount = Parameter(always);
     GrantItem(Parameter(Hero_Repeat_Transform_ItemId), result->TransItemAmount);
-    result->FragmentsAmount = hero.Fragments;
     if (owned->RankLevel < Parameter<int32_t>(Hero_Max_Rank_Level)) {
+        result->FragmentsAmount = hero.Fragments;
         GrantItem(hero.RankUpItemId, result->FragmentsAmount);
     } else {
         result->FragmentsTransItemAmount = Parameter(atMaxRank);

@@ -153,7 +153,8 @@ TEST_F(NewPlayer, TurnsASecondCopyOfAHeroIntoItems) {
     EXPECT_FALSE(second->IsNew);
     EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(kOwnedHeroFragment)), std::pair(5u, second->FragmentsAmount));
     player.Hero(kOwnedHero)->RankLevel = 10;
-    EXPECT_EQ(player.GrantHero(kOwnedHero)->FragmentsTransItemAmount, 10u);
+    const auto atMaxRank = player.GrantHero(kOwnedHero);
+    EXPECT_EQ(std::pair(atMaxRank->FragmentsTransItemAmount, atMaxRank->FragmentsAmount), std::pair(10u, 0u));
     EXPECT_EQ(std::pair(player.AmountOf(kBadge), player.AmountOf(kOwnedHeroFragment)), std::pair(20u, second->FragmentsAmount));
     EXPECT_EQ(player.Heroes().Count(), 6u);
 }
