@@ -359,6 +359,12 @@ TEST_F(Draws, ExchangesPointsOnceThereAreEnough) {
     EXPECT_TRUE(Service<HeroManager>().GetHero(10009));
 }
 
+TEST_F(Draws, ItsWayToTheExchangeLeadsWhereTheItemIsSpent) {
+    DrawCardWnd::Create(kStepBanner);
+    Press("_gpShopExchangeResShowObj/_goExchangeBtn");
+    EXPECT_EQ(TextOf<ShopWnd>("_title"), "Invitations");
+}
+
 TEST_F(Draws, TheWheelTurnsOnceADay) {
     DrawCardWnd::Create(kWheelBanner);
     Press("_turntableBtn/_btn");
