@@ -335,6 +335,7 @@ void TellOfCalls(Player& player, LoginResultData& result) {
     const Row<CallXml> event = Running(player);
     if (!event) return;
     result.ActiveNewReturnCalls = {event->Id};
+    HearAnswers(player);  // who has accepted may have helped already
     HearHelp(player, *event);
 }
 

@@ -15,19 +15,22 @@ TEST(Calls, TheBuddyOfANewPlayerHelpsEachDay) {
     for (const Guid& who : Neighbours())
         newcomer.Ask(
             C2M_CreateNewReturnCallLink {.ActivityId = kEvent, .TargetInviteId = ProfileOf(newcomer.Server.Player(), who).InviteId});
-    newcomer.Server.Advance(TimeSpan::Days(1));
-    ASSERT_EQ(newcomer.Ask(C2M_LoadNewReturnCall {.ActivityId = kEvent})->client->LinkCount, 1);
 
     const auto pointsAfter = [&](int days) {
         newcomer.Server.Advance(TimeSpan::Days(days));
-        for (int logins = 0; logins < 2; ++logins) newcomer.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
+        newcomer.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
         uint32_t points = 0;
         for (const Ref<GiftBoxData>& gift : newcomer.Server.Player().Get<M2C_LoadGiftBoxs>()->Datas) {
             if (gift->BoxType == GiftBoxType::NewReturnCall_NewPoint) points += gift->Amount;
         }
         return points;
     };
-    const uint32_t before = pointsAfter(0);
+
+    const uint32_t before = pointsAfter(3);
+    EXPECT_GT(before, 0U) << "the first login after the buddy's answer brings the help";
+    EXPECT_EQ(pointsAfter(0), before);
+    ASSERT_EQ(newcomer.Ask(C2M_LoadNewReturnCall {.ActivityId = kEvent})->client->LinkCount, 1);
+
     const uint32_t after = pointsAfter(10);
     EXPECT_GE(after, before + 5 * kPointsADay);
     EXPECT_LE(after, before + 11 * kPointsADay);
