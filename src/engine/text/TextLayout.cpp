@@ -4,6 +4,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/text/LineBreaks.h"
 #include "engine/text/Markup.h"
+#include "engine/time/Clock.h"
 #include "libs/utilities/Utf8.h"
 
 #include <cmath>
@@ -184,37 +185,51 @@ struct TextLayout::State {
     /// A long text is drawn in pieces, each when it comes into view.
     void Draw(Pen& pen, Vector2 corner, const Color& tint) {
         const PixelMap& map = pen.Map();
-        float scale = std::max(map.AxisX.Length(), map.AxisY.Length());
-        if (!(scale > 1e-3f) || Ink.width == 0) return;
-        scale = std::min(scale, 16.0f);
-        // A text that grows or shrinks is stretched, and drawn anew when it has come to rest.
-        if (_scale == 0 || (scale != _scale && scale == _asked)) {
-            _scale = scale;
-            _pieces.clear();
-        }
-        _asked = scale;
+        const float asked = std::max(map.AxisX.Length(), map.AxisY.Length());
+        if (!(asked > 1e-3f) || Ink.width == 0) return;
+        Print& print = FindPrint(std::min(asked, 16.0f));
+        const float scale = print.Scale;
 
-        float margin = Look.Outline.A > 0 ? OutlineWidth() + 1 / _scale : 1 / _scale;
-        auto edge = [&](int units, float more) { return static_cast<int>(std::floor((ToUnits(units) + more) * _scale)); };
+        float margin = Look.Outline.A > 0 ? OutlineWidth() + 1 / scale : 1 / scale;
+        auto edge = [&](int units, float more) { return static_cast<int>(std::floor((ToUnits(units) + more) * scale)); };
         int left = edge(Ink.x, -margin), top = edge(Ink.y, -margin);
         int right = edge(Ink.x + Ink.width, margin) + 1, bottom = edge(Ink.y + Ink.height, margin) + 1;
         right = std::min(right, left + Picture::kMaxSide);
-        _pieces.resize(static_cast<size_t>((bottom - top + kPiece - 1) / kPiece));
-        for (Picture& piece : _pieces) {
-            int from = top + static_cast<int>(&piece - _pieces.data()) * kPiece, to = std::min(from + kPiece, bottom);
-            Rect area {corner.X + float(left) / _scale, corner.Y - float(to) / _scale, float(right - left) / _scale,
-                       float(to - from) / _scale};
+        print.Pieces.resize(static_cast<size_t>((bottom - top + kPiece - 1) / kPiece));
+        for (Picture& piece : print.Pieces) {
+            int from = top + static_cast<int>(&piece - print.Pieces.data()) * kPiece, to = std::min(from + kPiece, bottom);
+            Rect area {corner.X + float(left) / scale, corner.Y - float(to) / scale, float(right - left) / scale, float(to - from) / scale};
             if (!pen.Reaches(area)) continue;
-            if (!piece) piece = Render({left, from, right, to});
+            if (!piece) piece = Render({left, from, right, to}, scale);
             pen.Put(piece, area, tint);
         }
     }
 
 private:
     static constexpr int kPiece = 1024;  // pixels
+    /// The text in one of the sizes in which it stands.
+    struct Print {
+        float Scale;
+        uint64_t FirstFrame, LastFrame = FirstFrame;
+        std::vector<Picture> Pieces;
+    };
     bool _wraps = false;
-    float _scale = 0, _asked = 0;  // of the pieces, and of the last frame
-    std::vector<Picture> _pieces;
+    std::vector<Print> _prints;
+
+    Print& FindPrint(float scale) {
+        const uint64_t now = Clock::FrameCount();
+        std::erase_if(_prints, [&](const Print& print) { return print.Scale != scale && print.LastFrame + 1 < now; });
+        auto found = std::ranges::find(_prints, scale, &Print::Scale);
+        if (found == _prints.end()) found = _prints.insert(found, {scale, now});
+        // A text that grows or shrinks is stretched, and drawn anew when it has come to rest.
+        if (found->FirstFrame == now) {
+            auto earlier =
+                std::ranges::find_if(_prints, [&](const Print& print) { return print.FirstFrame < now && !print.Pieces.empty(); });
+            if (earlier != _prints.end()) found = earlier;
+        }
+        found->LastFrame = now;
+        return *found;
+    }
 
     /// The library fills line after line. It ends them where we want, since it may not break them anywhere else.
     void Wrap() {
@@ -234,14 +249,14 @@ private:
 
     float OutlineWidth() const { return std::clamp(Look.Size * 0.1f, 1.5f, 4.0f); }
 
-    Picture Render(const PixelRect& part) const {
+    Picture Render(const PixelRect& part, float scale) const {
         Picture picture(part.Width(), part.Height());
         DrawnPixels += picture.Pixels().size();
         cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.Pixels().data()),
                                                                        CAIRO_FORMAT_ARGB32, part.Width(), part.Height(), part.Width() * 4);
         cairo_t* to = cairo_create(surface);
         cairo_translate(to, -part.Left, -part.Top);
-        cairo_scale(to, _scale, _scale);
+        cairo_scale(to, scale, scale);
         if (Look.Outline.A > 0) {
             pango_cairo_layout_path(to, Lines.get());
             cairo_set_line_join(to, CAIRO_LINE_JOIN_ROUND);

@@ -2,6 +2,7 @@
 #include "engine/platform/Files.h"
 #include "engine/render/Surface.h"
 #include "engine/text/TextLayout.h"
+#include "engine/time/Clock.h"
 #include "libs/utilities/Utf8.h"
 
 #include <gtest/gtest.h>
@@ -127,6 +128,23 @@ TEST(TextLayout, IsDrawnInItsColoursAndItsPlace) {
     EXPECT_EQ(at(75, 35), 0xFFFF0000);
     EXPECT_EQ(at(45, 35), 0xFF000000);
     EXPECT_EQ(at(55, 60), 0xFF000000);
+}
+
+TEST(TextLayout, IsSharpInSeveralSizesAtOnce) {
+    Surface surface;
+    std::vector<float> scales {1, 2, 1, 1};
+    for (int frame = 0; frame < 3; ++frame) {
+        Clock::BeginFrame(0, 0);
+        Drawing drawing(200, 200);
+        for (float scale : scales) {
+            Pen pen(drawing, {{scale, 0}, {0, -scale}, {0, 200}}, drawing.Area(), {});
+            TextLayout("█", plain).Draw(pen, {2, 0, 20, 20});
+        }
+        surface.Show(drawing);
+        if (frame == 0) scales.push_back(8);
+    }
+    const auto row = surface.Shown().RowAt(100);
+    EXPECT_LE(std::count_if(&row[0], &row[0] + 200, [](uint32_t pixel) { return pixel != 0xFF000000 && pixel != 0xFFFFFFFF; }), 2);
 }
 
 TEST(Font, ComesFromAFile) {
