@@ -20,6 +20,7 @@
 #include "rules/purchases/VIPRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "rules/quests/QuestRows.h"
+#include "rules/raids/RaidRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/Captions.h"
@@ -238,6 +239,23 @@ TEST_F(Content, PaintsEachElementInOneColour) {
     };
     for (Row<HeroBookSetting> hero : World().HeroBook) check(hero->Element, hero->HeroPicId, hero->Name);
     for (Row<MonsterSetting> monster : World().Monster) check(monster->Element, monster->PicId, monster->Name);
+}
+
+TEST_F(Content, SuggestsHeroesWhoseElementBeatsTheBoss) {
+    const auto check = [](const auto& bosses) {
+        for (auto boss : bosses) {
+            for (Row<MonsterGroupSetting> place : World().MonsterGroups.Find(World().Stage.Find(boss->StageId)->MonsterGroup)) {
+                const ElementType element = World().Monster.Find(place->MonsterId)->Element;
+                if (!place->IsBoss() || element == ElementType::None) continue;
+                for (uint32_t hero : boss->RecommendHeros)
+                    EXPECT_GT(World().ElementCounter.Find(element)->GetElementCounter(World().HeroBook.Find(hero)->Element), 0)
+                        << boss->Name << ", row " << boss->Id << ", and hero " << hero;
+            }
+        }
+    };
+    check(World().ArriveBoss);
+    check(World().RaidBoss);
+    check(World().DamageBattle);
 }
 
 /// Items may share a picture if the colour of their rarity tells them apart.
