@@ -417,6 +417,8 @@ void SendDailyAwards(Player& player) {
         const Row<PVPSetSetting> set = player.Tables.PVPSets.Find(record->SetId);
         if (!set) continue;
         Arena arena(player, set->Id, LoadPVPPlayerResult::PVP_OpenData_NoData);
+        // A score is settled when the player comes, so one who has stayed away for a whole season would earn for good.
+        if (record->CalculateUpdateTime < arena.Season->OpenTime.AddDays(-7)) continue;
         const Row<PVPAwardSetting> award = AwardFor(player, *record, arena.Standings(PeriodStart(player, Period::Daily)).OwnRank());
         if (!award) continue;
         player.SendGift(GiftBoxType::Item, award->DailyGetItemId, award->DailyIemAmount,

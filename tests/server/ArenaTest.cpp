@@ -160,13 +160,20 @@ TEST_F(ArenaRules, ANewTierPaysOnceAndAtTheTopThePlaceCounts) {
     SetScore(9'000);
     Server.Advance(TimeSpan::Days(7));
     Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
-    const auto isForTheFirst = [](const Ref<GiftBoxData>& gift) { return gift->ItemId == kMedal && gift->Amount == 75; };
-    EXPECT_TRUE(std::ranges::any_of(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isForTheFirst)) << "of today";
+    const auto giftsForTheFirst = [&] {
+        const auto isOne = [](const Ref<GiftBoxData>& gift) { return gift->ItemId == kMedal && gift->Amount == 75; };
+        return std::ranges::count_if(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, isOne);
+    };
+    EXPECT_EQ(giftsForTheFirst(), 1) << "of today";
     const uint32_t medals = Server.Player().AmountOf(kMedal);
     const Ref<M2C_OpenWndLoadPVP> next = Open();
     EXPECT_TRUE(next->EndAward);
     EXPECT_EQ(next->PlayerData->LastRanking, 1) << "the rival keeps level, but lets a leader lead";
     EXPECT_EQ(Server.Player().AmountOf(kMedal), medals + 300);
+
+    Server.Advance(TimeSpan::Days(14));
+    Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
+    EXPECT_EQ(giftsForTheFirst(), 1) << "none after a season without a visit";
 }
 
 TEST_F(ArenaRules, TheRankingComesInPages) {
