@@ -241,6 +241,27 @@ TEST_F(Content, PaintsEachElementInOneColour) {
     for (Row<MonsterSetting> monster : World().Monster) check(monster->Element, monster->PicId, monster->Name);
 }
 
+/// Players see by its colour which element strikes.
+TEST_F(Content, StrikesInTheColoursOfTheElement) {
+    using enum ElementType;
+    const std::map<ElementType, Text> endings {{None, ""},       {Fire, "Fire"},   {Water, "Water"}, {Wood, "Wood"},
+                                               {Chaos, "Chaos"}, {Light, "Light"}, {Dark, "Dark"}};
+    const auto attacks = DrawingsOf("content/Art/Skills/Attacks.xml");
+    const auto check = [&](const auto& unit, ElementType element) {
+        for (const Array<uint32_t>& skills : {unit.ActiveSkills, unit.TriggerSkills, {unit.NormalAtk, unit.AceSkill}}) {
+            for (uint32_t id : skills) {
+                const Row<SkillSetting> skill = World().Skill.Find(id);
+                for (const auto& [attack, drawing] : attacks) {
+                    if (!skill || !skill->SkillPath.StartsWith("Common/" + attack)) continue;
+                    EXPECT_EQ(skill->SkillPath, "Common/" + attack + endings.at(element)) << skill->Name << " of " << unit.Id;
+                }
+            }
+        }
+    };
+    for (Row<HeroSetting> hero : World().Hero) check(*hero, World().HeroBook.Find(hero->Id)->Element);
+    for (Row<MonsterSetting> monster : World().Monster) check(*monster, monster->Element);
+}
+
 TEST_F(Content, SuggestsHeroesWhoseElementBeatsTheBoss) {
     const auto check = [](const auto& bosses) {
         for (auto boss : bosses) {

@@ -29,19 +29,20 @@ Text Skill(const Text& name) {
 
 STRIP(Melee) {
     SampleField field;
-    Strip(client, field, Skill("Normal_Sword"), field.Heroes[0], {field.Monsters[0]}, {0.02, 0.28, 0.45, 0.6, 0.86, 1.1});
+    Strip(client, field, Skill("Normal_SwordFire"), field.Heroes[0], {field.Monsters[0]}, {0.02, 0.28, 0.45, 0.6, 0.86, 1.1});
 }
 STRIP(Combo) {
     SampleField field("Forest");
-    Strip(client, field, Skill("Striker_1"), field.Heroes[0], {field.Monsters[0]}, {0.12, 0.45, 0.76, 0.95, 1.3, 1.76});
+    Strip(client, field, Skill("Striker_1Fire"), field.Heroes[0], {field.Monsters[0]}, {0.12, 0.45, 0.76, 0.95, 1.3, 1.76});
 }
 STRIP(Shot) {
     SampleField field("Lake");
-    Strip(client, field, Skill("Ranger_2"), field.Heroes[3], {field.Monsters[1], field.Monsters[2]}, {0.2, 0.38, 0.55, 0.75, 0.9, 1.2});
+    Strip(client, field, Skill("Ranger_2Chaos"), field.Heroes[3], {field.Monsters[1], field.Monsters[2]},
+          {0.2, 0.38, 0.55, 0.75, 0.9, 1.2});
 }
 STRIP(Spell) {
     SampleField field("Tower");
-    Strip(client, field, Skill("Monster_Spell"), field.Monsters[0], field.Heroes, {0.3, 0.65, 0.9, 1.25, 1.6, 2.05});
+    Strip(client, field, Skill("Monster_SpellFire"), field.Monsters[0], field.Heroes, {0.3, 0.65, 0.9, 1.25, 1.6, 2.05});
 }
 STRIP(Heal) {
     SampleField field;
@@ -53,7 +54,7 @@ STRIP(Buff) {
 }
 STRIP(Curse) {
     SampleField field("Night");
-    Strip(client, field, Skill("Monster_Curse"), field.Monsters[0], {field.Heroes[0]}, {0.2, 0.42, 0.68, 0.95, 1.15, 1.5});
+    Strip(client, field, Skill("Monster_CurseFire"), field.Monsters[0], {field.Heroes[0]}, {0.2, 0.42, 0.68, 0.95, 1.15, 1.5});
 }
 STRIP(Opening) {
     SampleField field;
@@ -61,7 +62,7 @@ STRIP(Opening) {
 }
 STRIP(Ace) {
     SampleField field;
-    Strip(client, field, Skill("Caster_Ace"), field.Heroes[0], field.Monsters, {0.15, 0.7, 1.3, 1.8, 2.38, 3});
+    Strip(client, field, Skill("Caster_AceFire"), field.Heroes[0], field.Monsters, {0.15, 0.7, 1.3, 1.8, 2.38, 3});
 }
 STRIP(Blessing) {
     SampleField field("Lake");
