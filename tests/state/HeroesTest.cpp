@@ -112,11 +112,10 @@ TEST_F(StateClient, EverySampleSkillCanBeDescribed) {
     for (Row<SkillSetting> skill : Rows.Skill) {
         const Text comment = HeroExtensions::ParseSkillComment(Rows, skill);
         EXPECT_FALSE(comment.IsEmpty() || comment.Contains("string#") || comment == "Skill Error") << skill->Id << ": " << comment;
-        if (skill->MaxLevel > 1) {
-            // Other skills may add whole turns, which take several levels.
-            const int32_t level = skill->Type == SkillType::PassiveSkill ? 2 : skill->MaxLevel;
-            const SkillInfo raised(Rows, skill, ElementType::None, level, 0);
-            EXPECT_NE(HeroExtensions::ParseSkillComment(Rows, raised), comment) << skill->Id << " gains nothing up to level " << level;
+        Text last = comment;
+        for (int32_t level = 2; level <= skill->MaxLevel; ++level) {
+            const Text raised = HeroExtensions::ParseSkillComment(Rows, SkillInfo(Rows, skill, ElementType::None, level, 0));
+            EXPECT_NE(std::exchange(last, raised), raised) << skill->Id << " gains nothing by level " << level;
         }
         for (SkillEffectInfo effect : SkillInfo(Rows, skill, ElementType::None, 1, 0).EffectInfos) {
             if (effect.Parameter5 == 0) continue;
