@@ -4,7 +4,6 @@
 #include "core/Widgets.h"
 #include "engine/log/Log.h"
 #include "state/extensions/HeroExtensions.h"
-#include "state/managers/HeroManager.h"
 
 namespace game {
 
@@ -81,27 +80,15 @@ Array<Ref<SkillInfo>> SkillsWithMaterials(const BattleUnit& hero) {
 }
 
 Array<Ref<SkillInfo>> OpenedSkills(const BattleUnit& hero, HeroStrengthenKind kind, int32_t oldLv, int32_t newLv) {
-    struct Gate {
-        HeroStrengthenKind Kind;
-        int32_t (*Level)();
-        const Array<Ref<SkillInfo>>& (BattleUnit::*Skills)() const;
-        uint32_t Index;
-    };
-    static constexpr Gate kGates[] {
-        {HeroStrengthenKind::Level, &HeroManager::ActiveSkill2HeroLevel, &BattleUnit::ActiveSkills, 1},
-        {HeroStrengthenKind::Level, &HeroManager::ActiveSkill3HeroLevel, &BattleUnit::ActiveSkills, 2},
-        {HeroStrengthenKind::Rank, &HeroManager::PassiveSkill1RankLevel, &BattleUnit::PassiveSkills, 0},
-        {HeroStrengthenKind::Rank, &HeroManager::PassiveSkill2RankLevel, &BattleUnit::PassiveSkills, 1},
-        {HeroStrengthenKind::Rank, &HeroManager::PassiveSkill3RankLevel, &BattleUnit::PassiveSkills, 2},
-        {HeroStrengthenKind::Rank, &HeroManager::TriggerSkill1RankLevel, &BattleUnit::TriggerSkills, 0},
-    };
-    Array<Ref<SkillInfo>> opened;
-    for (const Gate& gate : kGates) {
-        const Array<Ref<SkillInfo>>& skills = (hero.*gate.Skills)();
-        const bool isCrossed = gate.Kind == kind && oldLv < gate.Level() && gate.Level() <= newLv;
-        if (isCrossed && gate.Index < skills.Count()) opened.Add(skills[gate.Index]);
+    Array<Ref<SkillInfo>> skills;
+    if (kind == HeroStrengthenKind::Level) skills = hero.ActiveSkills();
+    if (kind == HeroStrengthenKind::Rank) {
+        skills = hero.PassiveSkills();
+        skills.AddRange(hero.TriggerSkills());
     }
-    return opened;
+    skills.RemoveIf(
+        [&](const Ref<SkillInfo>& skill) { return skill->NeedOpenUseParameter <= oldLv || skill->NeedOpenUseParameter > newLv; });
+    return skills;
 }
 
 Array<Row<HeroDialogSetting>> OpenedStories(uint32_t heroId, int32_t oldLv, int32_t newLv) {

@@ -591,6 +591,10 @@ TEST_F(TestClient, StepsListWhatTheyBring) {
     EXPECT_EQ(NextStepRows(Kind::Level, *at(8, 1), *at(9, 1)).Lines().Count(), 4u);
     EXPECT_EQ(NextStepRows(Kind::Level, *at(9, 1), *at(10, 1)).Lines().Count(), 5u);
     EXPECT_EQ(OpenedRows(*at(1, 1), *at(1, 5)).Lines().Count(), 2u);
+    constexpr uint32_t kWithTwoTriggerSkills = 10003, kEx = 10101;  // the EX hero's second is always open
+    for (auto [id, opened] : {std::pair(kWithTwoTriggerSkills, 1u), {kEx, 0u}}) {
+        EXPECT_EQ(OpenedSkills(*UnitOf(New<HeroData>({.HeroId = id})), Kind::Rank, 5, 6).Count(), opened) << id;
+    }
     EXPECT_TRUE(StatusRows(*at(1, 1), *at(1, 1)).Lines().IsEmpty());
 
     using Show = HeroStrengthenShowResult;
