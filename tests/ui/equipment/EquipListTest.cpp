@@ -57,6 +57,11 @@ TEST_F(TestClient, EquipFilterButtonsFollowTheirUse) {
     state.Reset();
     EXPECT_EQ(state.ArmsFilter, EquipKind::None);
     EXPECT_TRUE(state.IsFiltering());
+
+    State sold(sale, EquipShowTabType::Arms);
+    for (EquipKind kind : {EquipKind::Sword, EquipKind::Special_Short}) EXPECT_FALSE(sold.CheckEquipFilter(kind));
+    sold.SetEquipFilter(EquipKind::Special_Short);  // which "all" does not hold
+    EXPECT_TRUE(sold.CheckEquipFilter(EquipKind::AllEquip) && sold.CheckEquipFilter(EquipKind::Special_Short));
 }
 
 TEST_F(TestClient, EquipsAreFilteredAndSortedByAllKeys) {

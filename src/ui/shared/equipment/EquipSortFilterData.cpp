@@ -85,9 +85,10 @@ Flags AfterPress(Flags flags, Flags pressed, Flags all, bool mayBeEmpty) {
     return changed == Flags::None && !mayBeEmpty ? all : changed;
 }
 
+/// "All" stands for the marks of all kinds that it holds. Some kinds are sold automatically only when they are pressed as well.
 template <class Flags>
 bool IsMarked(Flags flags, Flags button, Flags all) {
-    return Holds(flags, all) ? button == all : Holds(flags, button);
+    return Holds(flags, all) && Holds(all, button) ? button == all : Holds(flags, button);
 }
 
 }  // namespace
