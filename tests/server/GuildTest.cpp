@@ -236,6 +236,18 @@ TEST_F(GuildRules, DonationsStayWhenTheDonorIsSentAway) {
     EXPECT_EQ(after->DonateAccumulation, guild->DonateAccumulation);
 }
 
+TEST_F(GuildRules, DonationsCanReachTheBestRewards) {
+    Lead();
+    uint32_t best = 0;
+    for (int day = 0; day < 14; ++day) {
+        Server.Change([](Player& player) { player.Coins().Money = 10'000; });
+        Ask(C2M_DonateGuild {.DonateValue = 10'000});
+        Server.Advance(TimeSpan::Days(1));
+        Server.Change([&](Player& player) { best = std::max(best, DonationStep(player, GuildId(0))); });
+    }
+    EXPECT_EQ(best, 4u);
+}
+
 TEST_F(GuildRules, TheOthersPokeThePlayerToo) {
     Lead();
     int32_t pokes = 0;

@@ -22,6 +22,8 @@ void GuildDonateVal::SetData(int64_t donated, bool showsOpening) {
     _val->fill = ShareOf(donated, goals.back());
     Handle<GuildDonateChest> opened;
     for (size_t i = 0; i < _treasureIcons.Count() && i < goals.size(); ++i) {
+        const float place = ShareOf(goals[i], goals.back());
+        _treasureIcons[i]->Object().SetAnchors({place, 0}, {place, 0});
         const bool hasOpened = _treasureIcons[i]->SetOpen(donated > 0 && donated >= goals[i]);
         if (hasOpened) opened = _treasureIcons[i];
     }
