@@ -23,6 +23,7 @@
 #include "rules/raids/RaidRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
+#include "rules/towers/TowerRows.h"
 #include "settings/Captions.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/Experience.h"
@@ -307,6 +308,23 @@ TEST_F(Content, ShowsWhatThePaidTiersOfAPassBring) {
                 EXPECT_EQ(item->Amount, total) << pass->Title << ", item " << item->ItemId;
             }
         }
+    }
+}
+
+TEST_F(Content, PaysMoreForMore) {
+    for (Row<TowerStageSetting> night : World().TowerStage) {
+        if (night->DiffType != DifficultType::EX) continue;
+        const StageSetting& hard = *World().Stage.Find(night->StageId);
+        for (Row<TowerStageSetting> floor : World().TowerStage) {
+            const StageSetting& stage = *World().Stage.Find(floor->StageId);
+            if (floor->TowerId != night->TowerId || stage.RecommendPower > hard.RecommendPower) continue;
+            EXPECT_GE(hard.ItemDropAmounts.First(), stage.ItemDropAmounts.First()) << hard.Id << " is harder than " << stage.Id;
+        }
+    }
+    Row<DamageBattleTDLVRewardSetting> last;
+    for (Row<DamageBattleTDLVRewardSetting> tier : World().DamageBattleTDLVReward) {
+        if (last && last->Id == tier->Id) EXPECT_GT(tier->ItemNum.First(), last->ItemNum.First()) << tier->Dmg;
+        last = tier;
     }
 }
 

@@ -235,13 +235,16 @@ TEST_F(Shop, TellsOfRefusalsAndOfSilence) {
 }
 
 TEST_F(Shop, SpendsFreePointsFirstAndLeadsToMoreWhenTheyRunOut) {
-    Change([](server::Player& player) { player.Coins().FreePoint = 30; });
+    Change([](server::Player& player) {
+        player.Coins().FreePoint = 30;
+        player.PayChargePoints(100, ItemType::Normal);
+    });
     ShopWnd::Create(kMonthlyTab);
     Click(Card(1), "_btn");
-    EXPECT_TRUE(Sees(FormatString(8107, 230, 270)));
+    EXPECT_TRUE(Sees(FormatString(8107, 130, 270)));
     Press("Buy");
     CloseRewards();
-    EXPECT_EQ(Service<CoinManager>().ChargePoint(), 230u);
+    EXPECT_EQ(Service<CoinManager>().ChargePoint(), 130u);
 
     Click(Card(4), "_btn");
     EXPECT_TRUE(Shown<ShopPointBuyTreasureWnd>());
