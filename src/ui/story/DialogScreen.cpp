@@ -111,7 +111,10 @@ Routine DialogScreen::PlaySteps() {
         co_await Seconds {step.Delay > 0 ? step.Delay : 0};
     }
     if (isRead) _phase = StoryPhase::Reading;
-    if (_choices->AreOpen()) _phase = StoryPhase::Choosing;
+    if (_choices->AreOpen()) {
+        _phase = StoryPhase::Choosing;
+        _lines->HideEndMarks();
+    }
 }
 
 /// Ends only when the story goes on by itself.

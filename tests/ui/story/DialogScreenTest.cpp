@@ -138,6 +138,7 @@ TEST_F(Story, FollowsIdsAndJumpsUntilAnIdHasNoSteps) {
 TEST_F(Story, ChoiceLeadsToItsIdAndTakesTheClicksBesideIt) {
     Play({Line(1), StepOf(1, InsertOption, {"31", "", "12", "32", "", "0", "33", "", "14"}), Line(2), Line(12), Line(14)});
     EXPECT_FALSE(CanPress(Part("_playNextDialogBtn")));
+    EXPECT_FALSE(Part("_dialogFinPic")->IsShown());
     EXPECT_FALSE(Sees("line 32"));
     Wheel(-1);
     Press(Part("_optionAnchor")->Child(1)->Child(0));

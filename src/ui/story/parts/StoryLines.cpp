@@ -11,8 +11,8 @@
 namespace game {
 
 COMPONENT_FIELDS(StoryLines, _talkArea, _talkBlock, _talkerIconArea, _dialogFinPic, _asideArea, _asideFinPic, _narrationArea,
-                 _talkBackground, _talkerIcon, _asideBackground, _talkBlockTweenP, _talkerName, _talkDialog, _asideDialog, _narrationDialog,
-                 _cast, _sound)
+                 _narrationFinPic, _talkBackground, _talkerIcon, _asideBackground, _talkBlockTweenP, _talkerName, _talkDialog, _asideDialog,
+                 _narrationDialog, _cast, _sound)
 
 using Speaker = InsertDialogInfo::SpeakerType;
 
@@ -98,6 +98,7 @@ void StoryLines::ShowLine(const InsertDialogInfo& info, const DialogLogInfo& lin
     if (info.Speaker == Speaker::Narration) {
         _narrationArea->Show();
         _narrationDialog->SetText(line.Content);
+        _narrationFinPic->Show();
     } else if (info.Speaker == Speaker::Aside) {
         _asideArea->Show();
         _asideDialog->SetText(line.Content);
@@ -111,6 +112,10 @@ void StoryLines::ShowLine(const InsertDialogInfo& info, const DialogLogInfo& lin
         _talkDialog->SetText(line.Content);
         _dialogFinPic->Show();
     }
+}
+
+void StoryLines::HideEndMarks() {
+    for (const Handle<SceneObject>& mark : {_dialogFinPic, _asideFinPic, _narrationFinPic}) mark->Hide();
 }
 
 void StoryLines::CloseTalkArea() {

@@ -23,6 +23,8 @@ public:
     /// True while the voice of a hero's line plays.
     bool IsLineRunning() const { return _insertDialogRoutine && _insertDialogRoutine->IsRunning(); }
     void StopInsertDialogRoutine();
+    /// Hides the arrows that ask for a press on the text.
+    void HideEndMarks();
     /// Gives the boxes the alpha of the player's options.
     void UpdateDialogBlackAlpha();
 
@@ -31,7 +33,7 @@ protected:
     void OnObjectShown() override { UpdateDialogBlackAlpha(); }
 
 private:
-    Handle<SceneObject> _talkArea, _talkBlock, _talkerIconArea, _dialogFinPic, _asideArea, _asideFinPic, _narrationArea;
+    Handle<SceneObject> _talkArea, _talkBlock, _talkerIconArea, _dialogFinPic, _asideArea, _asideFinPic, _narrationArea, _narrationFinPic;
     Handle<Image> _talkBackground, _talkerIcon, _asideBackground;
     Handle<PositionTween> _talkBlockTweenP;
     Handle<Label> _talkerName;
