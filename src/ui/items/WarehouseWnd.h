@@ -110,11 +110,12 @@ private:
     Array<Ref<BattleEquip>> ListedEquips() const;
     void ReloadEquips();
     void UpdateSortFilterShow();
+    void SelectFirstEquip();
     void SelectEquip(const Guid& uniqueId);
     void ShowSelectedEquip();
     void SortFilterBack(EquipSortFilterData data);
     void LockBtnClick();
-    /// Updates the list without scrolling. Selection and sell mode stay.
+    /// Updates the list without scrolling, and keeps the sell mode. If the selected piece is gone, selects the first.
     void UpdateEquips();
     void ShowEquipCount();
 

@@ -78,7 +78,7 @@ void WarehouseWnd::ReloadEquips() {
     UpdateAutoSellTip();
     ShowEquipCount();
     _showEquips.Show(ListedEquips());
-    SelectEquip(_showEquips.Items().IsEmpty() ? Guid() : _showEquips.Items().First()->UniqueId());
+    SelectFirstEquip();
 }
 
 void WarehouseWnd::ShowEquipCount() {
@@ -95,6 +95,10 @@ void WarehouseWnd::UpdateSortFilterShow() {
     _filterInfoKind->Show(!oneKind.IsEmpty());
     if (!oneKind.IsEmpty()) EquipExtensions::SetKindPic(kinds, _filterInfoKind, _equipKindAtlas);
     _filterText->text = !oneKind.IsEmpty() ? oneKind : GetString(kinds == EquipKind::AllAmrs ? kAllArmsText : kSomeArmsText);
+}
+
+void WarehouseWnd::SelectFirstEquip() {
+    SelectEquip(_showEquips.Items().IsEmpty() ? Guid() : _showEquips.Items().First()->UniqueId());
 }
 
 void WarehouseWnd::SelectEquip(const Guid& uniqueId) {
@@ -124,6 +128,7 @@ void WarehouseWnd::UpdateEquips() {
     SetSellAmount();
     ShowEquipCount();
     _showEquips.Update(ListedEquips());
+    if (!OwnedEquip(_selectEquipId)) return SelectFirstEquip();
     ShowSelectedEquip();
 }
 

@@ -8,6 +8,7 @@
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/equipment/sell/EquipSellWnd.h"
@@ -81,6 +82,19 @@ TEST_F(Warehouse, SellsWhatIsMarkedForWhatWasPromised) {
     EXPECT_EQ(TextOf<EquipSellResultWnd>("_getMoneyAmount"), money);
     PressBack();
     EXPECT_FALSE(Shown<MutiShowInfoWnd>()) << "The gain would be told twice.";
+}
+
+TEST_F(Warehouse, ALateSaleLeavesAnotherPieceSelected) {
+    BeginSelling();
+    const Handle<EquipObj> spare = SpareIcons().First();
+    const Guid sold = spare->BattleEquip->UniqueId();
+    Press(spare);
+    Click<WarehouseWnd>("_equipSellSendBtn");
+    Click<EquipSellWnd>("_sureBtn");
+    AnswerLate(*this, [this] { Click<AlertYesNoWnd>("_sureBtn"); });  // it is rare
+    EXPECT_FALSE(Service<EquipManager>().GetData(sold));
+    EXPECT_FALSE(Shown<EquipSellWnd>());
+    EXPECT_TRUE(CanPress("_lockBtn"));
 }
 
 TEST_F(Warehouse, LockingUnmarksAPieceAndKeepsItUnmarked) {
