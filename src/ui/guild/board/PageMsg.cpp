@@ -18,18 +18,10 @@ static constexpr uint32_t kLongest = 14362, kWarIsOn = 20053;
 
 Text CleanMessage(const Text& words) {
     std::string clean;
-    bool isQuoting = false, isQuotingWithin = false;
-    const std::string_view letters = words;
-    for (size_t i = 0; i < letters.size(); ++i) {
-        const char c = letters[i];
+    bool isQuoting = false;
+    for (const char c : words.View()) {
         switch (c) {
-            case '\'': {
-                const bool isAfterWord = !clean.empty() && std::isalnum(static_cast<unsigned char>(clean.back()));
-                const bool isLast = letters.find('\'', i + 1) == std::string_view::npos;  // an apostrophe, as in 小明's
-                isQuotingWithin = !isQuotingWithin && !isAfterWord && !isLast;
-                clean += isQuotingWithin ? "‘" : "’";
-                break;
-            }
+            case '\'': clean += "’"; break;
             case '"':
                 isQuoting = !isQuoting;
                 clean += isQuoting ? "“" : "”";
