@@ -214,14 +214,14 @@ private:
         std::vector<Picture> Pieces;
     };
     bool _wraps = false;
-    std::vector<Print> _prints;
+    std::vector<Print> _prints;  // the largest first
 
     Print& FindPrint(float scale) {
         const uint64_t now = Clock::FrameCount();
         std::erase_if(_prints, [&](const Print& print) { return print.Scale != scale && print.LastFrame + 1 < now; });
-        auto found = std::ranges::find(_prints, scale, &Print::Scale);
-        if (found == _prints.end()) found = _prints.insert(found, {scale, now});
-        // A text that grows or shrinks is stretched, and drawn anew when it has come to rest.
+        auto found = std::ranges::lower_bound(_prints, scale, std::greater {}, &Print::Scale);
+        if (found == _prints.end() || found->Scale != scale) found = _prints.insert(found, {scale, now});
+        // A text that grows or shrinks is stretched from its largest size, and drawn anew when it has come to rest.
         if (found->FirstFrame == now) {
             auto earlier =
                 std::ranges::find_if(_prints, [&](const Print& print) { return print.FirstFrame < now && !print.Pieces.empty(); });

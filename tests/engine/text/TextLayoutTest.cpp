@@ -130,21 +130,39 @@ TEST(TextLayout, IsDrawnInItsColoursAndItsPlace) {
     EXPECT_EQ(at(55, 60), 0xFF000000);
 }
 
-TEST(TextLayout, IsSharpInSeveralSizesAtOnce) {
-    Surface surface;
-    std::vector<float> scales {1, 2, 1, 1};
-    for (int frame = 0; frame < 3; ++frame) {
+/// Shows a text in several sizes at once, frame after frame.
+struct TextInSizes {
+    Surface Screen;
+
+    void Show(const Text& text, std::initializer_list<float> scales) {
         Clock::BeginFrame(0, 0);
         Drawing drawing(200, 200);
         for (float scale : scales) {
             Pen pen(drawing, {{scale, 0}, {0, -scale}, {0, 200}}, drawing.Area(), {});
-            TextLayout("█", plain).Draw(pen, {2, 0, 20, 20});
+            TextLayout(text, plain).Draw(pen, {2, 0, 20, 20});
         }
-        surface.Show(drawing);
-        if (frame == 0) scales.push_back(8);
+        Screen.Show(drawing);
     }
-    const auto row = surface.Shown().RowAt(100);
-    EXPECT_LE(std::count_if(&row[0], &row[0] + 200, [](uint32_t pixel) { return pixel != 0xFF000000 && pixel != 0xFFFFFFFF; }), 2);
+    /// How many pixels of a row are neither black nor white.
+    int64_t Blurred(int y) const {
+        const auto row = Screen.Shown().RowAt(y);
+        return std::count_if(&row[0], &row[0] + 200, [](uint32_t pixel) { return pixel != 0xFF000000 && pixel != 0xFFFFFFFF; });
+    }
+};
+
+TEST(TextLayout, IsSharpInSeveralSizesAtOnce) {
+    TextInSizes block;
+    block.Show("█", {1, 2, 1, 1});
+    for (int frame = 0; frame < 2; ++frame) block.Show("█", {1, 2, 1, 1, 8});
+    EXPECT_LE(block.Blurred(100), 2);
+}
+
+TEST(TextLayout, StaysSharpWhileItShrinksBesideASmallerOne) {
+    TextInSizes blocks;
+    blocks.Show("██", {4});
+    for (int frame = 0; frame < 3; ++frame) blocks.Show("██", {0.25f, 4.1f});
+    blocks.Show("██", {0.25f, 2.1f});
+    EXPECT_LE(blocks.Blurred(185), 4);
 }
 
 TEST(Font, ComesFromAFile) {
