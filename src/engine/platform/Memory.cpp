@@ -12,7 +12,11 @@ namespace {
 constexpr int kLeastOwnMapping = 512 << 10;
 // So much freed memory stays at hand for the next frame.
 constexpr int kKeptFree = 2 << 20;
-[[maybe_unused]] const bool isTuned = mallopt(M_MMAP_THRESHOLD, kLeastOwnMapping) && mallopt(M_TRIM_THRESHOLD, kKeptFree);
+// All threads share these. Left alone, each worker gets a heap of its own and keeps the gaps between what it has decoded: some 70 MB more
+// in first-days.walk. The tables load 30 ms slower for it.
+constexpr int kHeaps = 2;
+[[maybe_unused]] const bool isTuned =
+    mallopt(M_MMAP_THRESHOLD, kLeastOwnMapping) && mallopt(M_TRIM_THRESHOLD, kKeptFree) && mallopt(M_ARENA_MAX, kHeaps);
 
 }  // namespace
 
