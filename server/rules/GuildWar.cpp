@@ -19,7 +19,7 @@ using enum ParameterDefine;
 void LoadWar(Player& player, const C2M_LoadGuildWar&, M2C_LoadGuildWar& reply) {
     reply.Data = New<GuildWarLoadData>({.Wars = Empty});
     const Ref<GuildMemberData> own = OwnMembership(player);
-    if (!own) return;
+    if (!own || !HasWar(player)) return;
     War war(player, own->GuildId);
     war.RewardFallen();
     reply.Data->Wars.Add(war.Record);
@@ -28,7 +28,7 @@ void LoadWar(Player& player, const C2M_LoadGuildWar&, M2C_LoadGuildWar& reply) {
 void LoadOwnRanking(Player& player, const C2M_LoadSelfGuildWarRanking&, M2C_LoadSelfGuildWarRanking& reply) {
     reply.scores = Empty;
     const Ref<GuildMemberData> own = OwnMembership(player);
-    if (!own) return;
+    if (!own || !HasWar(player)) return;
     const War war(player, own->GuildId);
     reply.warId = war.Xml->Id;
     reply.scores = war.Record->PlayerScores;
@@ -195,6 +195,7 @@ void PackForWar(Player& player, Sample sample) {
 
 /// Sends the rewards of the last war. A member takes part in the present one even without ever looking at it.
 void EndLastWar(Player& player) {
+    if (!HasWar(player)) return;
     const DateTime start = player.Kept<OwnWar>().Start;
     const Guid guildId = GuildOf(player, player.Id());
     const bool isOver = start != DateTime() && start != PeriodStart(player, Period::Weekly);

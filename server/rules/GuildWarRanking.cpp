@@ -38,6 +38,7 @@ DateTime LastWar(const Player& player) {
 }
 
 void Fill(Player& player, WarTable& table) {
+    if (!HasWar(player)) return;
     WarHits war(player);
     for (const Guid& guildId : AllGuilds(player)) {
         auto score = New<GuildWarScoreData>({.GuildId = guildId, .WarId = war.Xml->Id});
@@ -94,6 +95,7 @@ Array<Ref<GuildWarScoreClient>> Places(Player& player, int32_t first, int32_t co
 }
 
 void LoadRanking(Player& player, const C2M_LoadGuildWarRanking&, M2C_LoadGuildWarRanking& reply) {
+    if (!HasWar(player)) return;
     const Array<Ref<GuildWarScoreData>>& scores = ScoresOf(player, ThisWar(player));
     reply.warId = player.Tables.GuildWars.All().First()->Id;
     reply.totalRanking = static_cast<int32_t>(scores.Count());

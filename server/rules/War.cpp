@@ -37,7 +37,9 @@ DateTime War::Begin(Player& player, const Guid& guildId) {
     if (!own.Score->GuildId.IsEmpty()) {
         War last(player, own.Score->GuildId, own.Start);
         last.RewardFallen();
-        if (own.Score->GuildId == guildId) last.RewardWinners();
+        const GuildWarSetting& xml = *last.Xml;
+        const bool wasHeld = xml.Open && xml.StartTime < last.Record->EndTime && InWindow(own.Start, DateTime(), xml.EndTime);
+        if (wasHeld && own.Score->GuildId == guildId) last.RewardWinners();
     }
     own.EarlierHits.AddRange(own.Hits);
     own.EarlierHits.RemoveIf([&](const Ref<GuildWarBossDmgData>& hit) { return hit->DmgTime < start.AddDays(-7); });

@@ -5,6 +5,11 @@
 
 namespace server {
 
+/// False when the tables hold no guild war.
+inline bool HasWar(const Player& player) {
+    return !player.Tables.GuildWars.All().IsEmpty();
+}
+
 /// A guild in a war, as of now. A war lasts from one weekly reset until an hour before the next.
 class War {
     Player& _player;

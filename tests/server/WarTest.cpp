@@ -1,3 +1,4 @@
+#include "engine/platform/Platform.h"
 #include "protocol/Account.h"
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
@@ -7,8 +8,13 @@
 #include "rules/guilds/GuildWarRows.h"
 #include "server/Wording.h"
 #include "server/people/Guilds.h"
+#include "server/people/Habits.h"
 #include "server/rules/Battle.h"
+#include "server/rules/Guild.h"
+#include "server/rules/Login.h"
 #include "server/rules/WarHits.h"
+#include "settings/SettingLoader.h"
+#include "tests/rules/Tables.h"
 #include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
@@ -155,6 +161,26 @@ TEST(War, ANewMemberWhoNeverOpensItIsPaidForTheGuildsRank) {
         member.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
     }
     EXPECT_GT(GiftsForTheGuildsRank(member.Server.Player()), 0);
+}
+
+TEST(War, TheGuildsRankIsPaidOnlyWhenItWasHeld) {
+    GameSettingContext tables;
+    SettingLoader::LoadGameSetting(tables, engine::Platform::ProgramData() + "/Resources/setting/tw", {});
+    Player player(MakeSample(Sample::Late, kSampleTime), tables, kSampleTime);
+    const DateTime start = PeriodStart(player, Period::Weekly);
+    const std::pair<Array<GuildWarSetting>, bool> cases[] {
+        {{}, false},
+        {{{.Id = 1, .Open = false}}, false},
+        {{{.Id = 1, .Open = true, .EndTime = start}}, false},
+        {{{.Id = 1, .Open = true, .StartTime = start.AddDays(1)}}, true},
+    };
+    for (const auto& [wars, isPaid] : cases) {
+        Fill(tables.GuildWars, wars);
+        Player member(MakeSample(Sample::Late, kSampleTime), tables, kSampleTime.AddDays(8));
+        Arrive(member);
+        EXPECT_EQ(GiftsForTheGuildsRank(member) > 0, isPaid);
+        EXPECT_TRUE(LoadGuild(member)->HaveGuild);
+    }
 }
 
 TEST_F(WarRules, SkillsTakeWhatTwoVisitsADayFind) {
