@@ -167,6 +167,8 @@ void BuyLevel(Player& player, const C2M_BuyMonthlyActivityLevel& request, M2C_Bu
 
 void BeginDay(Player& player, LoginResultData&) {
     ForgetDailyBonuses(player);
+    // The tables may ask for less experience than before.
+    for (const Ref<MonthlyActivityClient>& record : player.Get<M2C_LoadMonthlyActivity>()->Datas) RaiseLevel(player, *record);
 }
 
 /// New players get the season's banner later, since they have another pass to learn about. Their quests count for it already.

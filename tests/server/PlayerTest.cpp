@@ -2,6 +2,7 @@
 #include "protocol/Battles.h"
 #include "protocol/Gifts.h"
 #include "protocol/Guilds.h"
+#include "protocol/MonthlyActivities.h"
 #include "rules/account/CharacterProcess.h"
 #include "rules/account/FatigueProcess.h"
 #include "rules/equips/EquipRows.h"
@@ -66,6 +67,16 @@ TEST_F(NewPlayer, HeroesLearnAtTheLoginWhatTheTablesHaveAdded) {
 TEST_F(NewPlayer, TheFurthestStageStaysWhenAnEarlierOneIsAdded) {
     for (uint32_t stage : {10108, 10201, 10107}) RecordWin(player, *player.Tables.Stage.Find(stage), 3);
     EXPECT_EQ(player.Account()->MainStage, 10201u);
+}
+
+TEST_F(NewPlayer, APassRisesAtTheLoginWhenTheTablesAskForLess) {
+    auto pass = New<MonthlyActivityClient>();
+    pass->SettingId = 1;
+    pass->Level = 7;
+    pass->Activity = 650;
+    player.Get<M2C_LoadMonthlyActivity>()->Datas = {pass};
+    Arrive(player);
+    EXPECT_EQ(std::tuple(pass->Level, pass->Activity), std::tuple(13u, 50u));
 }
 
 TEST_F(NewPlayer, PaysFreePointsFirstAndNoMoreThanItHas) {
