@@ -164,6 +164,7 @@ BENCHMARK(UnpackWithLz4Alone)->Name("Tables/LZ4 alone")->Unit(benchmark::kMillis
 /// Does not count the time in which the tables are freed again.
 template <class F>
 void Load(benchmark::State& state, F load) {
+    state.counters["rows"] = static_cast<double>(Sample::Get().Rows);  // also makes the sample before the time runs
     for (auto _ : state) {
         auto settings = std::make_unique<GameSettingContext>();
         load(*settings);
@@ -171,7 +172,6 @@ void Load(benchmark::State& state, F load) {
         settings = nullptr;
         state.ResumeTiming();
     }
-    state.counters["rows"] = static_cast<double>(Sample::Get().Rows);
 }
 
 void LoadDataFile(benchmark::State& state) {
