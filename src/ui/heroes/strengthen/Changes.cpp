@@ -86,8 +86,10 @@ Array<Ref<SkillInfo>> OpenedSkills(const BattleUnit& hero, HeroStrengthenKind ki
         skills = hero.PassiveSkills();
         skills.AddRange(hero.TriggerSkills());
     }
-    skills.RemoveIf(
-        [&](const Ref<SkillInfo>& skill) { return skill->NeedOpenUseParameter <= oldLv || skill->NeedOpenUseParameter > newLv; });
+    skills.RemoveIf([&](const Ref<SkillInfo>& skill) {
+        const bool opens = oldLv < skill->NeedOpenUseParameter && skill->NeedOpenUseParameter <= newLv;
+        return !opens;
+    });
     return skills;
 }
 
