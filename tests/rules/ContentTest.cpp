@@ -280,6 +280,18 @@ TEST_F(Content, SuggestsHeroesWhoseElementBeatsTheBoss) {
     check(World().DamageBattle);
 }
 
+TEST_F(Content, ShowsTheFoesOfAStageBeforeTheBattle) {
+    constexpr size_t kPlaces = 5;  // of the list in the stage's window
+    for (Row<StageSetting> stage : World().Stage) {
+        std::set<uint32_t> all, shown;
+        for (Row<MonsterGroupSetting> place : World().MonsterGroups.Find(stage->MonsterGroup)) {
+            all.insert(place->MonsterId);
+            if (place->IsBoss() || place->IsShow()) shown.insert(place->MonsterId);
+        }
+        EXPECT_GE(shown.size(), std::min(all.size(), kPlaces)) << stage->Name << ", stage " << stage->Id;
+    }
+}
+
 /// Items may share a picture if the colour of their rarity tells them apart.
 TEST_F(Content, DrawsNoTwoItemsOrGuildTitlesAlike) {
     const auto items = DrawingsOf("content/Art/Icons/Items.xml");
