@@ -38,7 +38,6 @@ DateTime LastWar(const Player& player) {
 }
 
 void Fill(Player& player, WarTable& table) {
-    if (!HasWar(player)) return;
     WarHits war(player);
     for (const Guid& guildId : AllGuilds(player)) {
         auto score = New<GuildWarScoreData>({.GuildId = guildId, .WarId = war.Xml->Id});
@@ -107,6 +106,7 @@ void LoadRanking(Player& player, const C2M_LoadGuildWarRanking&, M2C_LoadGuildWa
 }
 
 void LoadPage(Player& player, const C2M_GetGuildWarRanking& request, M2C_GetGuildWarRanking& reply) {
+    if (!HasWar(player)) return;
     constexpr int32_t kPlaces = GuildProcess::GuildWarRankingCountPerPage;
     const int32_t page = std::clamp(request.page, 1, player.Parameter<int32_t>(ParameterDefine::GuildWarRankingMaxPage));
     reply.warId = request.warId;
@@ -127,7 +127,7 @@ const OnGuildLoad onGuildLoad {AddWarRanks};
 }  // namespace
 
 int32_t RankInWar(Player& player, DateTime start, const Guid& guildId) {
-    return RankIn(ScoresOf(player, start), guildId);
+    return HasWar(player) ? RankIn(ScoresOf(player, start), guildId) : -1;
 }
 
 }  // namespace server

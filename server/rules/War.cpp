@@ -38,7 +38,8 @@ DateTime War::Begin(Player& player, const Guid& guildId) {
         War last(player, own.Score->GuildId, own.Start);
         last.RewardFallen();
         const GuildWarSetting& xml = *last.Xml;
-        const bool wasHeld = xml.Open && xml.StartTime < last.Record->EndTime && InWindow(own.Start, DateTime(), xml.EndTime);
+        const bool isHeld = xml.Open && xml.StartTime < last.Record->EndTime && InWindow(own.Start, DateTime(), xml.EndTime);
+        const bool wasHeld = isHeld || !own.Hits.IsEmpty();  // the tables may have closed it since
         if (wasHeld && own.Score->GuildId == guildId) last.RewardWinners();
     }
     own.EarlierHits.AddRange(own.Hits);

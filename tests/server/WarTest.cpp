@@ -181,6 +181,11 @@ TEST(War, TheGuildsRankIsPaidOnlyWhenItWasHeld) {
         EXPECT_EQ(GiftsForTheGuildsRank(member) > 0, isPaid);
         EXPECT_TRUE(LoadGuild(member)->HaveGuild);
     }
+    Fill(tables.GuildWars, {{.Id = 1, .Open = false}});
+    Player fighter(MakeSample(Sample::Late, kSampleTime), tables, kSampleTime.AddDays(8));
+    fighter.Kept<OwnWar>().Hits.Add(New<GuildWarBossDmgData>({.SerialNo = 1, .DmgTime = kSampleTime}));
+    Arrive(fighter);
+    EXPECT_GT(GiftsForTheGuildsRank(fighter), 0) << "closed only after the war";
 }
 
 TEST_F(WarRules, SkillsTakeWhatTwoVisitsADayFind) {
