@@ -62,6 +62,8 @@ TEST_F(TestClient, EquipFilterButtonsFollowTheirUse) {
     for (EquipKind kind : {EquipKind::Sword, EquipKind::Special_Short}) EXPECT_FALSE(sold.CheckEquipFilter(kind));
     sold.SetEquipFilter(EquipKind::Special_Short);  // which "all" does not hold
     EXPECT_TRUE(sold.CheckEquipFilter(EquipKind::AllEquip) && sold.CheckEquipFilter(EquipKind::Special_Short));
+    sold.SetEquipFilter(EquipKind::Special_Short);
+    EXPECT_TRUE(sold.CheckEquipFilter(EquipKind::AllEquip) && !sold.CheckEquipFilter(EquipKind::Special_Short));
 }
 
 TEST_F(TestClient, EquipsAreFilteredAndSortedByAllKeys) {

@@ -69,12 +69,12 @@ bool Holds(Flags flags, Flags wanted) {
     return (flags & wanted) == wanted;
 }
 
-/// The flags after a press. If all were set, only the pressed one stays.
+/// The flags after a press. If all were set, only the pressed one stays, unless it stands beside "All".
 template <class Flags>
 Flags AfterPress(Flags flags, Flags pressed, Flags all) {
     if (pressed == all) return all;
     if (!Holds(flags, pressed)) return flags | pressed;
-    return Holds(flags, all) ? pressed : Flags(static_cast<uint32_t>(flags) & ~static_cast<uint32_t>(pressed));
+    return Holds(flags, all) && Holds(all, pressed) ? pressed : Flags(static_cast<uint32_t>(flags) & ~static_cast<uint32_t>(pressed));
 }
 
 /// With `mayBeEmpty` the player can choose nothing, as for the automatic sale.
