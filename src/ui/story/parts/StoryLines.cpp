@@ -98,7 +98,7 @@ void StoryLines::ShowLine(const InsertDialogInfo& info, const DialogLogInfo& lin
     if (info.Speaker == Speaker::Narration) {
         _narrationArea->Show();
         _narrationDialog->SetText(line.Content);
-        _narrationFinPic->Show();
+        if (_narrationFinPic) _narrationFinPic->Show();
     } else if (info.Speaker == Speaker::Aside) {
         _asideArea->Show();
         _asideDialog->SetText(line.Content);
@@ -115,7 +115,9 @@ void StoryLines::ShowLine(const InsertDialogInfo& info, const DialogLogInfo& lin
 }
 
 void StoryLines::HideEndMarks() {
-    for (const Handle<SceneObject>& mark : {_dialogFinPic, _asideFinPic, _narrationFinPic}) mark->Hide();
+    _dialogFinPic->Hide();
+    _asideFinPic->Hide();
+    if (_narrationFinPic) _narrationFinPic->Hide();
 }
 
 void StoryLines::CloseTalkArea() {

@@ -33,7 +33,8 @@ protected:
     void OnObjectShown() override { UpdateDialogBlackAlpha(); }
 
 private:
-    Handle<SceneObject> _talkArea, _talkBlock, _talkerIconArea, _dialogFinPic, _asideArea, _asideFinPic, _narrationArea, _narrationFinPic;
+    Handle<SceneObject> _talkArea, _talkBlock, _talkerIconArea, _dialogFinPic, _asideArea, _asideFinPic, _narrationArea;
+    OptionalHandle<SceneObject> _narrationFinPic;
     Handle<Image> _talkBackground, _talkerIcon, _asideBackground;
     Handle<PositionTween> _talkBlockTweenP;
     Handle<Label> _talkerName;
