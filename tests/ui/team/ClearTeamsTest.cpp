@@ -170,6 +170,14 @@ TEST_F(ClearTeams, UsesAllWavesOfAnExTeam) {
     EXPECT_EQ(Updates, 1);
 }
 
+TEST_F(ClearTeams, OffersNoCopyOfAWaveWithoutHeroes) {
+    Server.Reply<C2M_GetTeamClear>({.TeamClears = {ClearRecord({{ClearHero(1, OwnHero(0).HeroId)}})}});
+    PassClearTeamExWnd::Create(kTower, 1, kStage, Update);
+    Settle();
+    Press("Copy");  // throws if the empty waves have one as well
+    EXPECT_TRUE(Shown<AlertCopyHPClearTeamWnd>());
+}
+
 TEST_F(ClearTeams, CopiesGoToTheTeamOfTheirMode) {
     const TeamClearShowData record(ThreeWaves());
     for (PassClearTeamProcessType type : {Expedition, DamageBattle}) {

@@ -27,7 +27,9 @@ void PassClearTeamObj::SetData(const TeamClearShowData& data) {
     _facts.Show(data, static_cast<int32_t>(_waves.Count()));
     for (int32_t wave = 0; const WaveCelearTeamSet& set : _waves) {
         const WaveMarks marks = WaveMarks::Of(data, ++wave);
-        set._heroLine->SetData(ClearWaveOf(data, wave), _marksTheFallen);
+        const Ref<TeamClearWaveData> fought = ClearWaveOf(data, wave);
+        set._heroLine->SetData(fought, _marksTheFallen);
+        set._copyBtn->Show(fought && !fought->Heros.IsEmpty());  // a copy of nothing would empty the player's own wave
         set._autoObj->Show(marks.Auto);
         set._manualObj->Show(marks.Manual);
         if (set._winObj) set._winObj->Show(marks.Win);
