@@ -2,6 +2,7 @@
 #include "libs/utilities/Format.h"
 #include "settings/Captions.h"
 
+#include <cmath>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -126,6 +127,57 @@ TEST(Wording, HasPlaceholdersThatCanBeFilled) {
             }
         }
     });
+}
+
+pugi::xml_document OpenTable(std::string_view file) {
+    pugi::xml_document table;
+    table.load_string(std::string(ReadTableFile("content/Assets/Resources/setting/tw", file)).c_str());
+    return table;
+}
+
+/// Both "1,000,000" and "100萬" are 1000000.
+std::set<std::string> NumbersIn(const std::string& words) {
+    static const std::regex comma(",(?=\\d{3})"), tenThousand("萬|万"), number("\\d+");
+    const std::string figures = std::regex_replace(std::regex_replace(words, comma, ""), tenThousand, "0000");
+    return {std::sregex_token_iterator(figures.begin(), figures.end(), number), {}};
+}
+
+TEST(Wording, PromisesWhatTheTablesGiveAndAsk) {
+    const pugi::xml_document items = OpenTable("item.xml"), goods = OpenTable("shop.xml"), quests = OpenTable("quest.xml"),
+                             stories = OpenTable("asmr_item.xml"), bonuses = OpenTable("asmr_unlock_hero_effect.xml");
+    const std::set<std::string> counted {"AP道具", "BP道具", "角色經驗道具", "裝備經驗道具", "探索Skip"};
+    for (const std::string language : {"", ".jp", ".en"}) {
+        const auto text = [&](pugi::xml_node row, const std::string& column) -> std::string {
+            return row.attribute((column + language).c_str()).value();
+        };
+        const auto expectNumber = [](const std::string& words, double number) {
+            EXPECT_TRUE(NumbersIn(words).contains(std::to_string(std::lround(number)))) << words << " lacks " << number;
+        };
+        std::map<std::string, std::string> names;
+        for (pugi::xml_node item : items.document_element()) {
+            names[item.attribute("Id").value()] = text(item, "Name");
+            if (counted.contains(item.attribute("ItemFeature").value()))
+                expectNumber(text(item, "Comment"), item.attribute("Parameter1").as_int());
+        }
+        for (pugi::xml_node good : goods.document_element()) {
+            if (std::string_view(good.attribute("Effect").value()) != "給予道具") continue;
+            const int amount = good.attribute("Parameter2").as_int();
+            const std::string times = amount > 1 ? (language == ".en" ? " ×" : "×") + std::to_string(amount) : "";
+            EXPECT_EQ(text(good, "Name"), names[good.attribute("Parameter1").value()] + times) << good.attribute("Id").value();
+        }
+        for (pugi::xml_node quest : quests.document_element()) {
+            const int amount = quest.attribute("FinishNum").as_int();
+            if (amount > 1) expectNumber(text(quest, "Content"), amount);
+        }
+        for (pugi::xml_node story : stories.document_element()) {
+            const pugi::xml_node bonus =
+                bonuses.document_element().find_child_by_attribute("Id", story.attribute("UnlockHeroEffectId").value());
+            for (pugi::xml_attribute part : bonus.attributes()) {
+                const double value = part.as_double();
+                if (part != bonus.first_attribute()) expectNumber(text(story, "UnlockBubText"), value < 1 ? value * 100 : value);
+            }
+        }
+    }
 }
 
 /// What stands in a source between each `start` and the next `end`.
