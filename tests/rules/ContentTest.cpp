@@ -153,6 +153,21 @@ TEST_F(Content, HasASourceForEverything) {
     for (Row<EquipSetting> equip : World().Equip) EXPECT_TRUE(heroesAndGear.contains(equip->Id)) << equip->Name;
 }
 
+/// What comes only once, or only from sold gear, would leave an exchange without customers.
+TEST_F(Content, PaysEachWeekWhatTheExchangesTake) {
+    std::unordered_set<uint32_t> earned;
+    const auto earn = [&](const Array<uint32_t>& ids) { earned.insert(ids.begin(), ids.end()); };
+    for (Row<StageSetting> stage : World().Stage) earn(stage->ItemDropIds);
+    for (Row<PVPSetSetting> arena : World().PVPSets) earned.insert(arena->ExclusiveItemId);
+    for (Row<QuestSetting> quest : World().Quest) {
+        if (quest->FinishType != QuestFinishType::Once) earn(quest->GetItemIds);
+    }
+    for (Row<ShopSetting> good : World().Shop) {
+        if (good->CoinType != CoinType::Item || World().ShopTab.Find(good->ShopTabId)->TabType != ShopTabType::Exchange) continue;
+        EXPECT_TRUE(earned.contains(good->CoinParameter)) << good->Name << " costs item " << good->CoinParameter;
+    }
+}
+
 TEST_F(Content, OpensEveryExplorationToWhoHasDoneAll) {
     const auto yes = [](uint32_t) { return true; };
     const ExploreStanding standing {.HasPassed = yes, .HasHero = yes, .Level = 100};
