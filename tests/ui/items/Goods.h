@@ -13,8 +13,8 @@
 
 namespace game {
 
-constexpr uint32_t kMoney = 101, kStabilizer = 108, kRiceBall = 201, kPicnicBasket = 202, kGingerTea = 203, kHoneyCocoa = 204,
-                   kOldParts = 230;
+constexpr uint32_t kMoney = 101, kStabilizer = 108, kRiceBall = 201, kPicnicBasket = 202, kGingerTea = 203, kOldParts = 230,
+                   kStarseaCrest = 610;
 constexpr uint32_t kFireEssence = 311, kOtherEssence = 312, kRichFireEssence = 321, kPureFireEssence = 331;
 constexpr uint32_t kGiftBox = 501, kHeroTicket = 503, kChoiceBox = 507;
 constexpr uint32_t kMoraleForPoints = 6113, kMoraleForParts = 6114, kMoraleForChargePoints = 6115;

@@ -55,7 +55,7 @@ TEST_F(GetWays, FromTheWarehouseToTheMapAndToTheRaids) {
     WarehouseWnd::Create(kRiceBall);
     GoTo<StageAreaSetting>();
     EXPECT_TRUE(Shown<StageMapWnd>());
-    WarehouseWnd::Create(kHoneyCocoa);
+    WarehouseWnd::Create(kStarseaCrest);
     GoTo<ArriveSetting>();
     EXPECT_TRUE(LedTo(*this, "PermanentRaidWnd"));
 }
