@@ -2,6 +2,7 @@
 #include "protocol/Gifts.h"
 #include "protocol/Guilds.h"
 #include "rules/account/AccountRows.h"
+#include "rules/account/GiftBoxProcess.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroGrowth.h"
@@ -289,6 +290,19 @@ void Player::SendGift(GiftBoxType type, uint32_t id, uint32_t amount, const Text
                                                          .Comment = comment,
                                                          .CreateTime = Now,
                                                          .ExpireTime = Now.AddDays(Parameter(GiftBox_Expire_Day))}));
+}
+
+void Player::SendHonours(uint32_t achievementId, uint32_t stickerId, const Text& comment) {
+    auto sendOnce = [&](GiftBoxType type, uint32_t id) {
+        const bool isInMail = std::ranges::any_of(Get<M2C_LoadGiftBoxs>()->Datas, [&](const Ref<GiftBoxData>& gift) {
+            return gift->BoxType == type && gift->ItemId == id && !GiftBoxProcess::OutExpireTime(Now, gift->ExpireTime);
+        });
+        if (!isInMail) SendGift(type, id, 1, comment);
+    };
+    const Row<QuestSetting> achievement = Tables.Quest.Find(achievementId);
+    if (achievement && !Quest(*achievement)->IsGetAward) sendOnce(GiftBoxType::Quest, achievementId);
+    const bool hasSticker = bool(Find(Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, stickerId));
+    if (stickerId != 0 && !hasSticker) sendOnce(GiftBoxType::Sticker, stickerId);
 }
 
 }  // namespace server

@@ -180,6 +180,8 @@ public:
     void GrantSticker(uint32_t stickerId);
     /// Puts it into the gift box.
     void SendGift(GiftBoxType type, uint32_t id, uint32_t amount, const Text& comment);
+    /// Sends the title of an achievement and a guild sticker, 0 for none, unless the player has them or they wait in the gift box.
+    void SendHonours(uint32_t achievementId, uint32_t stickerId, const Text& comment);
     /// The bare record, without limits, conversions or anything to show.
     Ref<HeroData> AddHero(uint32_t heroId);
     /// Adds the skills of the hero's row that the record lacks.

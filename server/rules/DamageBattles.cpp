@@ -21,6 +21,19 @@ struct OwnDamages {
 };
 RECORD_FIELDS("Server.OwnDamages", OwnDamages, Datas, Battle)
 
+/// The places in the two rankings of a battle for which the player has been rewarded, as the reward rows name them; 0 for none.
+struct PaidPlaces {
+    uint32_t BattleId = 0;
+    int32_t Best = 0, Total = 0;
+    RECORD(PaidPlaces)
+};
+struct AllPaidPlaces {
+    Array<Ref<PaidPlaces>> Battles = Empty;
+    RECORD(AllPaidPlaces)
+};
+RECORD_FIELDS("Server.PaidPlaces", PaidPlaces, BattleId, Best, Total)
+RECORD_FIELDS("Server.AllPaidPlaces", AllPaidPlaces, Battles)
+
 DateTime EndOf(const Player& player, const DamageBattleSetting& battle) {
     return battle.EndTime == DateTime() ? player.Now : std::min(player.Now, battle.EndTime);
 }
@@ -45,6 +58,30 @@ Ref<DamageBattlePlayerAllRanking> OwnStanding(Player& player, const DamageBattle
     static_cast<DamageBattlePlayerData&>(*standing) = OwnDamage(player, battle.Id);
     standing->MaxDmgRanking = DamageRanking(player, battle, DamageOrder::Best).OwnRank();
     standing->TotalDmgRanking = DamageRanking(player, battle, DamageOrder::Total).OwnRank();
+    return standing;
+}
+
+/// Brings what the band of a place holds beyond the one that was rewarded before.
+template <class Rewards>
+void RewardPlace(Player& player, const Rewards& rewards, uint32_t battleId, int32_t place, int32_t& paid) {
+    const auto reward = rewards.GetReward(battleId, place), before = rewards.GetReward(battleId, paid);
+    if (!reward || (before && before->Ranking <= reward->Ranking)) return;
+    paid = reward->Ranking;
+    const Text comment = CaptionToken("Trials.GiftRank");
+    for (const Ref<BaseItem>& item : reward->Items) {
+        const Ref<BaseItem> had = before ? Find(before->Items, &BaseItem::ItemId, item->ItemId) : nullptr;
+        const uint32_t amount = item->Amount - std::min(item->Amount, had ? had->Amount : 0);
+        if (amount > 0) player.SendGift(GiftBoxType::Item, item->ItemId, amount, comment);
+    }
+    player.SendHonours(reward->QuestId, 0, comment);
+}
+
+/// Returns the player's standing after an attack. Battles may never end, so a place is rewarded as soon as it is reached.
+Ref<DamageBattlePlayerAllRanking> RewardStanding(Player& player, const DamageBattleSetting& battle) {
+    const Ref<DamageBattlePlayerAllRanking> standing = OwnStanding(player, battle);
+    PaidPlaces& paid = *player.FindOrAdd(player.Kept<AllPaidPlaces>().Battles, &PaidPlaces::BattleId, battle.Id);
+    RewardPlace(player, player.Tables.DamageBattleMDRKRewardGroup, battle.Id, standing->MaxDmgRanking, paid.Best);
+    RewardPlace(player, player.Tables.DamageBattleTDRKRewardGroup, battle.Id, standing->TotalDmgRanking, paid.Total);
     return standing;
 }
 
@@ -158,7 +195,7 @@ void EndAttack(Player& player, const C2M_VerifyDamageBattle& request, M2C_Verify
         own.MaxWaveHeroInfo = LineupOf(player, data->HeroWaves);
     }
     reply.tdlvRewardDmgs = AddDamage(player, battle, reply.dmg);
-    reply.selfRanking = OwnStanding(player, battle);
+    reply.selfRanking = RewardStanding(player, battle);
 }
 
 void Skip(Player& player, const C2M_SkipDamageBattle& request, M2C_SkipDamageBattle& reply) {
@@ -172,7 +209,7 @@ void Skip(Player& player, const C2M_SkipDamageBattle& request, M2C_SkipDamageBat
     reply.OldMaxDmg = own.MaxDmg;
     reply.OldTotalDmg = own.TotalDmg;
     reply.TDLVRewardDmgs = AddDamage(player, battle, reply.Dmg);
-    reply.SelfRanking = OwnStanding(player, battle);
+    reply.SelfRanking = RewardStanding(player, battle);
 }
 
 // Talents.

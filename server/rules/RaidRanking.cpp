@@ -1,6 +1,8 @@
 #include "protocol/Raids.h"
 #include "rules/arrive/ArriveRows.h"
 #include "server/people/Ranking.h"
+#include "server/rules/RaidState.h"
+#include "settings/StringWrap.h"
 
 // Who has contributed most to the raids of an event.
 
@@ -56,4 +58,13 @@ void GetRanking(Player& player, const C2M_GetRaidRanking& request, M2C_GetRaidRa
 const Rules rules {LoadRanking, GetRanking};
 
 }  // namespace
+
+void RewardContributor(Player& player, uint32_t arriveId) {
+    const Ref<RaidRanking> own = Contributors(player, arriveId).OwnRow();
+    const auto reward = player.Tables.ArriveRaidRankingRewardGroup.GetRankingReward(arriveId, own ? own->Ranking : 0);
+    if (!reward) return;
+    player.SendHonours(reward->AchievementQuestId, reward->GuildStickersId,
+                       StringWrap::CreateSettingToken(*reward, &ArriveRaidRankingRewardSetting::RewardContentText));
+}
+
 }  // namespace server

@@ -41,6 +41,8 @@ void LeaveRaid(Player& player);
 Ref<OwnRaid> OpenRaid(const Guid& id, const Guid& finder, const RaidBossSetting& boss, DateTime time, bool guildHelp, bool worldHelp);
 /// The neighbours' raids that still have time. The boss may have fallen already.
 Array<Ref<OwnRaid>> CallsOfOthers(Player& player);
+/// Sends the title and the sticker for the player's place among those who have contributed most to an event's raids.
+void RewardContributor(Player& player, uint32_t arriveId);
 /// Null when it is not among them.
 Ref<OwnRaid> FindRaid(const Array<Ref<OwnRaid>>& raids, const Guid& id);
 

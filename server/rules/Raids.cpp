@@ -161,6 +161,7 @@ Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& stat
     area.ContributionTime = player.Now;
     if (!area.PassBossIds.Contains(boss.Id)) area.PassBossIds.Add(boss.Id);
     RewardScores(player, area);
+    RewardContributor(player, boss.ArriveId);
     player.Count(QuestTargetType::ArriveMutiRaidBossEnd, 1, {boss.ArriveId});
     CountBeatenGroup(player, player.Tables.Stage.Find(boss.StageId)->MonsterGroup);
     return reward;

@@ -3,7 +3,6 @@
 #include "protocol/Gifts.h"
 #include "protocol/Guilds.h"
 #include "rules/account/AccountRows.h"
-#include "rules/account/GiftBoxProcess.h"
 #include "rules/guilds/GuildProcess.h"
 #include "rules/quests/QuestRows.h"
 #include "server/Wording.h"
@@ -119,17 +118,7 @@ void War::RewardWinners() {
     if (const auto prize = _player.Tables.GuildWarRankingRewardGroup.GetGuildWarRankingReward(Xml->Id, rank)) {
         const Text comment = StringWrap::CreateSettingToken(*prize, &GuildWarRankingRewardSetting::RewardContentText);
         sendAll(prize->Items, comment);
-        // An honour of an earlier war may still wait in the mail.
-        auto sendOnce = [&](GiftBoxType type, uint32_t id) {
-            const bool isInMail = std::ranges::any_of(_player.Get<M2C_LoadGiftBoxs>()->Datas, [&](const Ref<GiftBoxData>& gift) {
-                return gift->BoxType == type && gift->ItemId == id && !GiftBoxProcess::OutExpireTime(_player.Now, gift->ExpireTime);
-            });
-            if (!isInMail) _player.SendGift(type, id, 1, comment);
-        };
-        const Row<QuestSetting> achievement = _player.Tables.Quest.Find(prize->AchievementQuestId);
-        if (achievement && !_player.Quest(*achievement)->IsGetAward) sendOnce(GiftBoxType::Quest, achievement->Id);
-        const bool hasSticker = bool(Find(_player.Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, prize->GuildStickersId));
-        if (prize->GuildStickersId != 0 && !hasSticker) sendOnce(GiftBoxType::Sticker, prize->GuildStickersId);
+        _player.SendHonours(prize->AchievementQuestId, prize->GuildStickersId, comment);
     }
 
     Array<Ref<GuildWarPlayerScoreData>> scores;

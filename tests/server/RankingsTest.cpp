@@ -1,9 +1,12 @@
 #include "protocol/Account.h"
 #include "protocol/DamageBattles.h"
+#include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
+#include "server/Wording.h"
 #include "server/people/Guilds.h"
 #include "server/rules/DamageBattles.h"
+#include "server/rules/RaidState.h"
 #include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
@@ -92,6 +95,40 @@ TEST_F(Rankings, NobodysBestBattleIsAboveTheirTotal) {
     std::map<Guid, int64_t> totals;
     for (const Place& place : all(DamageOrder::Total)) totals[place.AccountId] = place.Points;
     for (const Place& place : all(DamageOrder::Best)) EXPECT_LE(place.Points, totals[place.AccountId]) << place.Rank;
+}
+
+/// The trials and raids of the sample world have no end for which their rewards could wait.
+TEST(Places, AreRewardedWhenTheyAreReached) {
+    constexpr uint32_t kTrial = 1, kRaids = 3;
+    Asking<Sample::New> newcomer;
+    const auto gifts = [&](GiftBoxType type) {
+        uint32_t amount = 0;
+        for (const Ref<GiftBoxData>& gift : newcomer.Server.Player().Get<M2C_LoadGiftBoxs>()->Datas) {
+            if (gift->BoxType == type && (type != GiftBoxType::Item || gift->Comment == CaptionToken("Trials.GiftRank")))
+                amount += gift->Amount;
+        }
+        return amount;
+    };
+    // The last places of both rankings, the same again, and the first places.
+    for (const auto& [damage, gems, titles] : {std::tuple(1, 100u, 0u), {1, 100u, 0u}, {1'000'000'000, 1'000u, 1u}}) {
+        newcomer.Server.Change([&](Player& player) {
+            DamageBattlePlayerData& own = OwnDamage(player, kTrial);
+            own.MaxDmg = own.DailyMaxDmg = damage;
+            own.DailyMaxDmgTime = player.Now;
+        });
+        ASSERT_EQ(newcomer.Ask(C2M_SkipDamageBattle {.SettingId = kTrial})->Result, M2C_SkipDamageBattle::ResultType::Success);
+        EXPECT_EQ(gifts(GiftBoxType::Item), gems);
+        EXPECT_EQ(gifts(GiftBoxType::Quest), titles);
+    }
+    for (int time = 0; time < 2; ++time) {
+        newcomer.Server.Change([&](Player& player) {
+            player.FindOrAdd(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, kRaids)->Contribution =
+                1'000'000;
+            RewardContributor(player, kRaids);
+        });
+        EXPECT_EQ(gifts(GiftBoxType::Quest), 2u);
+        EXPECT_EQ(gifts(GiftBoxType::Sticker), 1u);
+    }
 }
 
 }  // namespace
