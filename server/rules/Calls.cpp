@@ -79,11 +79,12 @@ bool IsReturning(Player& player, const CallXml& event) {
 }
 
 /// The sample's event runs for years, so a player is only new for the first days. Whoever has asked for a link by then, and got one, stays
-/// new.
+/// new until they return after a long absence and have spent their points in the newcomers' shop.
 bool IsNew(Player& player, const CallXml& event) {
     const DateTime since = player.Account()->CreateRoleTime;
     const bool isYoung = player.Now < since.AddDays(event.ReturnNoLoginDays) || CountLinks(player, /*isOwn=*/true) > 0;
-    return since >= event.NewCreateRoleDT && isYoung && !IsReturning(player, event);
+    const bool hasPoints = player.Kept<NewReturnCallData>().NewPoint > 0;
+    return since >= event.NewCreateRoleDT && isYoung && (hasPoints || !IsReturning(player, event));
 }
 
 /// How many others somebody has called by now.

@@ -37,5 +37,22 @@ TEST(Calls, TheBuddyOfANewPlayerHelpsEachDay) {
     EXPECT_LE(pointsAfter(200), after + 31 * kPointsADay) << "nobody is paid for more than what still lies in the gift box";
 }
 
+TEST(Calls, ANewPlayersPointsCanStillBeSpentAfterAMonthAway) {
+    Asking<Sample::New> player;
+    player.Server.Change([](Player& newcomer) {
+        newcomer.Account()->Level = 10;
+        newcomer.Kept<NewReturnCallData>().NewPoint = 20;
+    });
+    player.Ask(
+        C2M_CreateNewReturnCallLink {.ActivityId = 11, .TargetInviteId = ProfileOf(player.Server.Player(), Neighbours()[0]).InviteId});
+    for (int days : {0, 40}) {
+        player.Server.Advance(TimeSpan::Days(days));
+        player.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
+    }
+    const Ref<NewReturnCallClient> event = player.Ask(C2M_LoadNewReturnCall {.ActivityId = 11})->client;
+    EXPECT_TRUE(event->IsReturn);
+    EXPECT_TRUE(event->IsNew) << "only then the window has the newcomers' shop";
+}
+
 }  // namespace
 }  // namespace server
