@@ -17,8 +17,12 @@ namespace {
 constexpr int kOwnAtOnce = 3;  // raids that the player has opened in one event
 constexpr int kDaysKept = 3;
 
+/// A reward can be claimed for as long as one in the gift box.
 void ForgetOld(Player& player) {
-    player.Kept<OwnRaids>().Raids.RemoveIf([&](const Ref<OwnRaid>& raid) { return raid->Data->EndTime.AddDays(kDaysKept) < player.Now; });
+    player.Kept<OwnRaids>().Raids.RemoveIf([&](const Ref<OwnRaid>& raid) {
+        const int32_t days = raid->IsRewarded ? kDaysKept : player.Parameter<int32_t>(ParameterDefine::GiftBox_Expire_Day);
+        return raid->Data->EndTime.AddDays(days) < player.Now;
+    });
 }
 
 // Lists.

@@ -113,6 +113,14 @@ TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
     EXPECT_EQ(StartRaid(/*callsAll=*/true, kBoss + 1)->result, M2C_CreateRaid::ResultType::Success);
 }
 
+TEST_F(SharedRaid, ARewardFromLastWeekOutlivesTheNextRaid) {
+    StartRaid();
+    const Guid lastWeek = RaidId;
+    PassMinutes(7 * 24 * 60);
+    EXPECT_EQ(StartRaid()->result, M2C_CreateRaid::ResultType::Success);
+    EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = lastWeek}))->result, M2C_GetRaidReward::ResultType::Success);
+}
+
 TEST_F(SharedRaid, WhoeverLeavesClaimsTheRewardEvenIfTheBossFallsAtOnce) {
     const auto exit = [](SharedRaid& test) { test.Server.Ask(New<C2M_ExitBattle>()); };
     const auto startAnew = [](SharedRaid& test) {
