@@ -355,6 +355,23 @@ TEST_F(Content, PaysMoreForMore) {
     }
 }
 
+/// The quests of a list count from the same day on, so one that asks for no more than an earlier one would be done together with it.
+TEST_F(Content, AsksForMoreFromDayToDay) {
+    std::map<std::tuple<QuestPlaceType, uint32_t, QuestTargetType, uint32_t>, int32_t> asked;
+    const auto add = [&](uint32_t id, uint32_t passId = 0) {
+        const QuestSetting& quest = *World().Quest.Find(id);
+        int32_t& most = asked[{quest.PlaceType, passId, quest.TargetType, quest.FinishTarget}];
+        EXPECT_GT(quest.FinishNum, most) << quest.Id << ' ' << quest.Content;
+        most = quest.FinishNum;
+    };
+    for (Row<QuestNoviceSprintSetting> step : World().QuestNoviceSprint) add(step->QuestId);
+    for (Row<QuestVeteranReturnsSetting> step : World().QuestVeteranReturns) add(step->QuestId);
+    for (Row<MonthlyActivityQuestSetting> week : World().MonthlyActivityQuests) {
+        if (week->PeriodType != QuestPeriodType::周期間) continue;
+        for (uint32_t id : week->Quests) add(id, week->Id);
+    }
+}
+
 /// A bonus is rounded down, so a small one would add nothing to a single item.
 TEST_F(Content, AddsThePassesBonusToEveryDropOfTheStory) {
     for (Row<VIPSetting> benefit : World().VIP) {
