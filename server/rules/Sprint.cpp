@@ -117,7 +117,8 @@ void WelcomeBack(Player& player) {
         // Progress from before does not count for the return.
         player.Get<M2C_LoadQuest>()->Datas.RemoveIf([&](const Ref<QuestData>& record) {
             const Row<QuestSetting> quest = player.Tables.Quest.Find(record->QuestId);
-            return quest && quest->PlaceType == QuestPlaceType::VeteranReturns;
+            return quest &&
+                   (quest->PlaceType == QuestPlaceType::VeteranReturns || quest->PlaceType == QuestPlaceType::NewReturnCall_Return);
         });
         player.Get<M2C_LoadQuest>()->RecordData->QuestVeteranReturnsGetIndex = 0;
         player.SendGift(GiftBoxType::Item, kWelcomeLetter, kWelcomeLetters, CaptionToken("Gifts.WelcomeBack"));

@@ -54,5 +54,15 @@ TEST(Calls, ANewPlayersPointsCanStillBeSpentAfterAMonthAway) {
     EXPECT_TRUE(event->IsNew) << "only then the window has the newcomers' shop";
 }
 
+TEST(Calls, WhatWasDoneBeforeDoesNotCountForTheReturn) {
+    Asking<Sample::Back> back;
+    for (const Ref<QuestData>& record : back.Server.Player().Get<M2C_LoadQuest>()->Datas) {
+        const QuestSetting& quest = *SampleTables().Quest.Find(record->QuestId);
+        const bool isForReturn =
+            quest.PlaceType == QuestPlaceType::VeteranReturns || quest.PlaceType == QuestPlaceType::NewReturnCall_Return;
+        if (isForReturn) EXPECT_LE(record->FinCount, 1) << quest.Content;  // today's login
+    }
+}
+
 }  // namespace
 }  // namespace server
