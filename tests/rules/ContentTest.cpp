@@ -168,6 +168,30 @@ TEST_F(Content, PaysEachWeekWhatTheExchangesTake) {
     }
 }
 
+/// Players are led to every exchange that has an item, and to the area that its row names.
+TEST_F(Content, LeadsToPlacesThatHaveTheItem) {
+    for (Row<ShopTabSetting> tab : World().ShopTab)
+        EXPECT_TRUE(tab->TabType != ShopTabType::Exchange || tab->TabSubType != ShopSubTabType::None) << tab->TabName << " isn't listed";
+    std::map<Text, std::unordered_set<uint32_t>> items;
+    for (Row<StageSetting> stage : World().Stage) {
+        const Row<StageAreaSetting> area = World().StageArea.Find(stage->AreaStage);
+        if (!area || area->AreaType != StageAreaType::Main) continue;
+        for (const auto& found : {stage->ItemDropIds, stage->FirstPassItemIds}) items["MainArea"].insert(found.begin(), found.end());
+    }
+    for (Row<RaidBossSetting> boss : World().RaidBoss) {
+        if (World().Arrive.Find(boss->ArriveId)->Type != ArriveType::常駐RAID) continue;
+        for (uint32_t chest : {boss->RainbowId, boss->GoldId, boss->SilverId, boss->CopperId}) {
+            items["RaidArea"].insert(chest);
+            for (Row<TreasureSetting> part : World().Treasures.Find(World().Item.Find(chest)->Parameter1))
+                items["RaidArea"].insert(part->ArticleId);
+        }
+    }
+    for (Row<ItemSetting> item : World().Item) {
+        const auto area = items.find(item->GetArea);
+        EXPECT_TRUE(area == items.end() || area->second.contains(item->Id)) << item->Name;
+    }
+}
+
 TEST_F(Content, OpensEveryExplorationToWhoHasDoneAll) {
     const auto yes = [](uint32_t) { return true; };
     const ExploreStanding standing {.HasPassed = yes, .HasHero = yes, .Level = 100};
