@@ -192,6 +192,12 @@ TEST_F(Content, LeadsToPlacesThatHaveTheItem) {
     }
 }
 
+/// The list of what a box holds tells how many there are of an item, but not of gear.
+TEST_F(Content, ListsEachPieceOfGearInABox) {
+    for (Row<TreasureSetting> part : World().Treasures)
+        EXPECT_TRUE(part->ArticleType == protocol::ArticleType::Item || part->ArticleAmount == 1) << part->GroupId;
+}
+
 TEST_F(Content, OpensEveryExplorationToWhoHasDoneAll) {
     const auto yes = [](uint32_t) { return true; };
     const ExploreStanding standing {.HasPassed = yes, .HasHero = yes, .Level = 100};
