@@ -465,6 +465,42 @@ TEST_F(Content, LetsWhatMonstersAddLastUntilTheHeroesAct) {
     }
 }
 
+TEST_F(Content, LetsEveryTriggerSkillFire) {
+    std::map<uint32_t, Text> waiting;
+    auto wait = [&](const Array<uint32_t>& ids) {
+        for (uint32_t id : ids) waiting.emplace(id, World().Skill.Find(id)->Name);
+    };
+    Array<uint32_t> heroes;
+    for (Row<HeroSetting> hero : World().Hero) {
+        heroes.Add(hero->Id);
+        wait(hero->TriggerSkills);
+    }
+    for (Row<MonsterSetting> monster : World().Monster) wait(monster->TriggerSkills);
+
+    uint32_t next = 0;
+    for (int32_t seed = 1; seed <= 20 && !waiting.empty(); ++seed) {
+        for (Row<StageSetting> stage : World().Stage) {
+            const auto monsters = MonsterWave::GenerateMonsterWave(World(), stage->MonsterGroup);
+            if (monsters.IsEmpty()) continue;
+            const int32_t level = World().MonsterGroup.Find(monsters.Last()->Monsters.First()->MonsterGroupId)->Level;
+            const auto team = New<HeroWave>();
+            for (uint8_t position = 1; position <= 5; ++position) {
+                const auto hero = New<HeroData>(
+                    {.UniqueId = Guid::NewGuid(), .HeroId = heroes[next++ % heroes.Count()], .Level = level, .RankLevel = 10});
+                team->Heros.Add(New<CreateBattleHero>({.Hero = hero, .Position = position}));
+            }
+            const auto data = New<CreateBattleData>({.Seed = seed, .Parameter1 = stage->Id, .HeroWaves = {team}, .MonsterWaves = monsters});
+            BattleModel battle(World(), data), replay(World(), data);
+            battle.SimulateBattle();
+            for (const Ref<BattleOrder>& order : battle.BattleOrders) {
+                replay.CalculateBattleOrder(order);
+                if (replay.LastAction().Result) waiting.erase(replay.LastAction().Skill->SkillId());
+            }
+        }
+    }
+    for (const auto& [id, name] : waiting) ADD_FAILURE() << name << " (" << id << ") never fires";
+}
+
 TEST_F(Content, HasNothingThatTheLoadIgnores) {
     EXPECT_EQ(FindSlips([](std::string_view file) { return ReadTableFile(kFolder, file); }), "");
 
