@@ -465,6 +465,49 @@ TEST_F(Content, LetsWhatMonstersAddLastUntilTheHeroesAct) {
     }
 }
 
+/// What a monster's buff says about heroes counts only if some hero fits it.
+TEST_F(Content, ArmsMonstersAgainstWhatHeroesHave) {
+    using enum BuffEffect;
+    auto buffsOf = [](const Array<uint32_t>& skills) {
+        Array<Row<BuffSetting>> buffs;
+        for (uint32_t id : skills) {
+            for (const SkillEffectInfo& effect : SkillInfo(World(), id, ElementType::None, 1, 0).EffectInfos)
+                if (effect.IsBuffEffect()) buffs.Add(World().Buff.Find(static_cast<uint32_t>(effect.Parameter2)));
+        }
+        return buffs;
+    };
+    auto skillsOf = [](const auto& unit) {
+        Array<uint32_t> skills {unit->AceSkill};
+        for (const auto* more : {&unit->ActiveSkills, &unit->TriggerSkills, &unit->PassiveSkills}) skills.AddRange(*more);
+        return skills;
+    };
+    Array<uint32_t> features;
+    Array<Row<BuffSetting>> ofHeroes, ofMonsters;
+    for (Row<MonsterSetting> monster : World().Monster) ofMonsters.AddRange(buffsOf(skillsOf(monster)));
+    for (Row<HeroSetting> hero : World().Hero) {
+        features.AddRange(hero->Features);
+        ofHeroes.AddRange(buffsOf(skillsOf(hero)));
+    }
+    auto use = [](const Array<Row<BuffSetting>>& buffs, int32_t effect) {
+        return std::ranges::any_of(buffs, [&](Row<BuffSetting> buff) { return buff->IsSameEffect(static_cast<BuffEffect>(effect)); });
+    };
+    auto counts = [&](const BuffSetting& buff) {
+        switch (buff.Effect) {
+            case Feature_Damage_Add:
+            case Feature_Def_Add: return features.Contains(static_cast<uint32_t>(buff.Parameter2));
+            case Buff_Immunology:
+            case Anti_Buff_Add: return use(ofHeroes, buff.Parameter2);
+            case Anit_Buff_Dec: return use(ofMonsters, buff.Parameter2);  // lowers what a hero resists
+            case Hit: return use(ofHeroes, static_cast<int32_t>(Flee));
+            case Break: return use(ofHeroes, static_cast<int32_t>(Invincible));
+            default: return true;
+        }
+    };
+    for (Row<MonsterSetting> monster : World().Monster) {
+        for (Row<BuffSetting> buff : buffsOf(skillsOf(monster))) EXPECT_TRUE(counts(*buff)) << buff->Name << " of " << monster->Name;
+    }
+}
+
 TEST_F(Content, LetsEveryTriggerSkillFire) {
     std::map<uint32_t, Text> waiting;
     auto wait = [&](const Array<uint32_t>& ids) {
