@@ -432,6 +432,27 @@ TEST_F(Content, AddsEveryBonusToAHerosOwn) {
     }
 }
 
+/// A hero has each skill only once, so pieces that are worn together need skills of their own.
+TEST_F(Content, CountsEverySkillOfAGearSet) {
+    for (Row<EquipSetSetting> set : World().EquipSet) {
+        Array<Ref<EquipData>> pieces = Empty;
+        for (uint32_t id : set->EquipIds) pieces.Add(New<EquipData>({.EquipId = id}));
+        const auto weapons = std::ranges::partition(
+            pieces, [&](const Ref<EquipData>& piece) { return World().Equip.Find(piece->EquipId)->Kind >= EquipKind::Accessory; });
+        for (const Ref<EquipData>& weapon : weapons) {
+            Array<Ref<EquipData>> worn {weapon};
+            worn.AddRange(std::ranges::subrange(pieces.begin(), weapons.begin()));
+            EquipAttributte gear;
+            gear.Initialize(World(), worn, World().Equip.Find(weapon->EquipId)->ExclusiveHero);
+            std::set<uint32_t> counted;
+            for (const Array<Ref<SkillInfo>>* skills : {&gear.PassiveSkills, &gear.TriggerSkills}) {
+                for (const Ref<SkillInfo>& skill : *skills)
+                    EXPECT_TRUE(counted.insert(skill->SkillId()).second) << skill->Xml().Name << " with " << weapon->EquipId;
+            }
+        }
+    }
+}
+
 TEST_F(Content, AimsEverySkillAtSomeone) {
     const uint32_t stage = 10101;
     for (Row<HeroSetting> hero : World().Hero) {
