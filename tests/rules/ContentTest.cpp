@@ -453,6 +453,14 @@ TEST_F(Content, CountsEverySkillOfAGearSet) {
     }
 }
 
+/// Other heroes can wear the weapon too, but get nothing from that skill.
+TEST_F(Content, SaysForWhomAnExclusiveSkillWorks) {
+    for (Row<EquipSetting> weapon : World().Equip) {
+        for (uint32_t skill : weapon->ExclusiveSkills)
+            EXPECT_TRUE(World().Skill.Find(skill)->CommentFormat.Contains(World().HeroBook.Find(weapon->ExclusiveHero)->Name)) << skill;
+    }
+}
+
 TEST_F(Content, AimsEverySkillAtSomeone) {
     const uint32_t stage = 10101;
     for (Row<HeroSetting> hero : World().Hero) {
