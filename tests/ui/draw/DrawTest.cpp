@@ -362,7 +362,7 @@ TEST_F(Draws, ExchangesPointsOnceThereAreEnough) {
 TEST_F(Draws, ItsWayToTheExchangeLeadsWhereTheItemIsSpent) {
     DrawCardWnd::Create(kStepBanner);
     Press("_gpShopExchangeResShowObj/_goExchangeBtn");
-    EXPECT_EQ(TextOf<ShopWnd>("_title"), "Invitations");
+    EXPECT_EQ(TextOf<ShopWnd>("_title"), "Invitation Shop");
 }
 
 TEST_F(Draws, TheWheelTurnsOnceADay) {

@@ -80,17 +80,17 @@ protected:
 TEST_F(Shop, OpensOnTheFirstUnlockedTabInPlaceOfOneThatCannotBeShown) {
     Change([](server::Player& player) { player.Account()->Level = 9; });
     const std::pair<uint32_t, const char*> cases[] {
-        {0, "Items"}, {kGemsTab, "Gems"}, {kFestivalTab, "Festival"}, {kTowerTab, "Expedition"}};
+        {0, "Items"}, {kGemsTab, "Gems"}, {kFestivalTab, "Festival Shop"}, {kTowerTab, "Expedition Shop"}};
     for (auto [tab, title] : cases) {
         ShopWnd::Create(tab);
         EXPECT_EQ(Title(), title);
     }
-    Press("Tower");
-    EXPECT_EQ(Title(), "Expedition");
+    Press("Tower Shop");
+    EXPECT_EQ(Title(), "Expedition Shop");
     Press("Weekly");
-    EXPECT_EQ(Title(), "Parts");
+    EXPECT_EQ(Title(), "Parts Shop");
     ShopWnd::CreateGoItemExchange(241);
-    EXPECT_EQ(Title(), "Guild");
+    EXPECT_EQ(Title(), "Guild Shop");
 }
 
 TEST_F(Shop, ItsButtonAndTheBackKeyFollowTheWayBack) {
@@ -106,11 +106,11 @@ TEST_F(Shop, ItsButtonAndTheBackKeyFollowTheWayBack) {
     EXPECT_EQ(Title(), "Gems");
     PressBack();
     Click<ShopAreaWnd>("_exchangeBtn");
-    EXPECT_EQ(Title(), "Parts");
+    EXPECT_EQ(Title(), "Parts Shop");
 }
 
 TEST_F(Shop, ADoubleClickGoesBackOnceAndTwoQuickClicksGoBackTwice) {
-    for (auto [gap, title] : {std::pair(0.15, "Gems"), std::pair(0.45, "Festival")}) {
+    for (auto [gap, title] : {std::pair(0.15, "Gems"), std::pair(0.45, "Festival Shop")}) {
         ShopWnd::Create(kItemsTab, ReturnTo(&ShopWnd::Create, kGemsTab, ReturnTo(&ShopWnd::Create, kFestivalTab, Ref<ReturnTarget>())));
         const Vector2 arrow = Engine.PlaceOf(Widget<ShopWnd>("_closeBtn"));
         for (int click = 0; click < 2; ++click) {
@@ -342,7 +342,7 @@ TEST_F(Shop, TheTabsOfTheExchangeLeadBackFromTheGems) {
     Press("Go to Shop");
     EXPECT_EQ(Title(), "Gems");
     Press("ShopWnd/_btn");
-    EXPECT_EQ(Title(), "Parts");
+    EXPECT_EQ(Title(), "Parts Shop");
 }
 
 TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
