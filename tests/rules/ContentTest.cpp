@@ -338,6 +338,13 @@ TEST_F(Content, ShowsTheFoesOfAStageBeforeTheBattle) {
 }
 
 /// Items may share a picture if the colour of their rarity tells them apart.
+TEST_F(Content, PlaysTheMusicOfBossesToEachBoss) {
+    for (Row<StageSetting> stage : World().Stage) {
+        for (Row<MonsterGroupSetting> monster : World().MonsterGroups.GetMonsterGroups(stage->MonsterGroup))
+            EXPECT_FALSE(monster->IsBoss() && stage->BossBGM.IsEmpty()) << stage->Id;
+    }
+}
+
 TEST_F(Content, DrawsNoTwoItemsOrGuildTitlesAlike) {
     const auto items = DrawingsOf("content/Art/Icons/Items.xml");
     std::set<std::pair<std::map<Text, Text>, ItemRank>> shown;
