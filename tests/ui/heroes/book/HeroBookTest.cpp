@@ -5,12 +5,14 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/render/Camera.h"
 #include "engine/skeleton/RigView.h"
+#include "protocol/records/Stages.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/expeditions/ExpeditionRows.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
+#include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
 #include "server/GameServer.h"
 #include "server/Player.h"
@@ -20,6 +22,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
+#include "state/managers/StageManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
@@ -414,15 +417,25 @@ TEST_F(HeroBook, WhichScenesCanBeSeenAgain) {
 
 TEST_F(HeroBook, StoriesThatPlayOnlyOnceCanBeSeenAgain) {
     using Type = ActivityDialogRecordData::ActivityDialogType;
-    const auto expect = [](uint32_t story, const ActivityDialogRecordData& record) {
-        if (story == 0) return;
-        Service<ActivityDialogRecordManager>().LoadData({New(record)});
-        bool isListed = false;
-        for (const auto& [chapter, scenes] : ReviewChapters(ReviewDialogType::Event)) {
-            for (Row<ReviewDialogSetting> scene : scenes) isListed |= scene->DialogId == story;
+    const auto expectListed = [](uint32_t story) {
+        bool isListed = story == 0;
+        for (ReviewDialogType type : {ReviewDialogType::Main, ReviewDialogType::Event}) {
+            for (const auto& [chapter, scenes] : ReviewChapters(type)) {
+                for (Row<ReviewDialogSetting> scene : scenes) isListed |= scene->DialogId == story;
+            }
         }
         EXPECT_TRUE(isListed) << story;
     };
+    const auto expect = [&](uint32_t story, const ActivityDialogRecordData& record) {
+        Service<ActivityDialogRecordManager>().LoadData({New(record)});
+        expectListed(story);
+    };
+    for (Row<StageSetting> stage : Tables().Stage) {
+        if (stage->AreaStage == 0) continue;  // the last stage of an expedition tells the story that ends it
+        Service<StageManager>().LoadData({New<StageData>({.StageId = stage->Id, .WinTimes = 1})}, {});
+        expectListed(stage->StartDialog);
+        expectListed(stage->EndDialog);
+    }
     for (Row<TowerSetting> tower : Tables().Tower)
         expect(tower->StartDialog, {.DialogType = Type::Tower, .SettingId = tower->Id, .StartTag = true});
     for (Row<ExpeditionSetting> expedition : Tables().Expedition) {
