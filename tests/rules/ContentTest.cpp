@@ -337,7 +337,14 @@ TEST_F(Content, ShowsTheFoesOfAStageBeforeTheBattle) {
     }
 }
 
-/// Items may share a picture if the colour of their rarity tells them apart.
+TEST_F(Content, LeadsFromEachStageToTheNextOfItsList) {
+    for (Row<StageSetting> stage : World().Stage) {
+        const Row<StageSetting> before = World().Stage.Find(stage->BeforeStage);
+        if (before && stage->AreaStage != 0 && before->AreaStage == stage->AreaStage && before->Degree == stage->Degree)
+            EXPECT_EQ(before->NextStage, stage->Id) << before->Id;
+    }
+}
+
 TEST_F(Content, PlaysTheMusicOfBossesToEachBoss) {
     for (Row<StageSetting> stage : World().Stage) {
         for (Row<MonsterGroupSetting> monster : World().MonsterGroups.GetMonsterGroups(stage->MonsterGroup))
@@ -345,6 +352,7 @@ TEST_F(Content, PlaysTheMusicOfBossesToEachBoss) {
     }
 }
 
+/// Items may share a picture if the colour of their rarity tells them apart.
 TEST_F(Content, DrawsNoTwoItemsOrGuildTitlesAlike) {
     const auto items = DrawingsOf("content/Art/Icons/Items.xml");
     std::set<std::pair<std::map<Text, Text>, ItemRank>> shown;
