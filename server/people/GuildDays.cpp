@@ -202,13 +202,15 @@ Array<Ref<GuildCheckInData>> CheckInsOf(Player& player, const Guid& guildId) {
 
 Array<int32_t> LuckySeatsOf(Player& player, const Guid& guildId) {
     const int64_t donated = DonatedBefore(player, guildId);
+    const auto seats = player.Parameter<int32_t>(GuildMemberMax);
     Array<int32_t> lucky;
     for (int64_t border :
          {int64_t(0), player.Parameter<int64_t>(GuildCheckIn_2_Pos_Donate), player.Parameter<int64_t>(GuildCheckIn_3_Pos_Donate),
           player.Parameter<int64_t>(GuildCheckIn_4_Pos_Donate), player.Parameter<int64_t>(GuildCheckIn_5_Pos_Donate)}) {
-        if (donated < border) break;
-        const uint32_t fate = Fate(guildId, "LuckySeat", DayNumber(player) * 8 + lucky.Count());
-        lucky.Add(1 + static_cast<int32_t>(fate % player.Parameter(GuildMemberMax)));
+        if (donated < border || std::cmp_equal(lucky.Count(), seats)) break;
+        int32_t seat = 1 + static_cast<int32_t>(Fate(guildId, "LuckySeat", DayNumber(player) * 8 + lucky.Count()) % seats);
+        while (lucky.Contains(seat)) seat = seat % seats + 1;
+        lucky.Add(seat);
     }
     return lucky;
 }

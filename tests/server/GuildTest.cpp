@@ -11,6 +11,7 @@
 #include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace server {
 namespace {
@@ -246,6 +247,17 @@ TEST_F(GuildRules, DonationsCanReachTheBestRewards) {
         Server.Change([&](Player& player) { best = std::max(best, DonationStep(player, GuildId(0))); });
     }
     EXPECT_EQ(best, 4u);
+}
+
+TEST_F(GuildRules, NoSeatIsLuckyTwice) {
+    Server.Change([](Player& player) {
+        ChangeSettings(player, GuildId(0)).DonateAccumulation = player.Parameter(ParameterDefine::GuildCheckIn_5_Pos_Donate);
+        for (int day = 0; day < 30; ++day) {
+            player.Now = player.Now.AddDays(1);
+            const Array<int32_t> lucky = LuckySeatsOf(player, GuildId(0));
+            EXPECT_EQ(std::set(lucky.begin(), lucky.end()).size(), 5u) << day;
+        }
+    });
 }
 
 TEST_F(GuildRules, TheOthersPokeThePlayerToo) {
