@@ -213,6 +213,19 @@ Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves) 
     return fighters;
 }
 
+Array<Ref<HeroWave>> WavesOf(const Array<Ref<PVPRivalHero>>& team, int32_t waves) {
+    Array<Ref<HeroWave>> all;
+    for (int32_t wave = 1; wave <= waves; ++wave) all.Add(New<HeroWave>());
+    for (const Ref<PVPRivalHero>& hero : team) {
+        auto member = New<CreateBattleHero>({.Hero = hero->Hero, .Position = hero->Position});
+        for (const Ref<EquipData>& piece : {hero->Equip1, hero->Equip2, hero->Equip3}) {
+            if (piece) member->Equips.Add(piece);
+        }
+        all[hero->Wave - 1]->Heros.Add(member);
+    }
+    return all;
+}
+
 static Ref<TeamClearHeroData> LineOf(Player& player, uint8_t position, const Ref<HeroData>& hero, const Array<Ref<EquipData>>& pieces) {
     BattleUnit unit(player.Tables, hero);
     unit.InitializeEquip(player.Tables, pieces);

@@ -60,6 +60,8 @@ Possessions PossessionsOf(Player& player, const Guid& who);
 
 /// The heroes that somebody fights with, in waves of five at most, with their equipment. Who has too few leaves the last places empty.
 Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves = 1);
+/// The same heroes as a battle takes them.
+Array<Ref<HeroWave>> WavesOf(const Array<Ref<PVPRivalHero>>& team, int32_t waves);
 /// The power of a team, with its equipment.
 int64_t PowerOf(Player& player, const Array<Ref<PVPRivalHero>>& team);
 /// The team of `TeamOf` as the records of rankings hold it: JSON of a `TeamClearWaveHeroInfoData`.

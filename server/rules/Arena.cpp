@@ -216,25 +216,17 @@ Array<Ref<PVPRivalHero>> Arena::FightersOf(const Guid& who) {
 }
 
 Array<Ref<HeroWave>> Arena::WavesOf(const Guid& id) {
+    const Row<PVPBotSetting> bot = BotOf(_player, id);
+    if (!bot) return server::WavesOf(FightersOf(id), Waves());
     Array<Ref<HeroWave>> waves;
-    for (int32_t wave = 1; wave <= Waves(); ++wave) waves.Add(New<HeroWave>());
-    if (Row<PVPBotSetting> bot = BotOf(_player, id)) {
-        for (int32_t wave = 1; wave <= Waves(); ++wave) {
-            for (uint8_t position = 0; const Ref<HeroData>& hero : PVPProcess::CreateBotRivalHeros(_player.Tables, bot, wave)) {
-                ++position;
-                if (!hero) continue;
-                hero->UniqueId = _player.NewId();
-                waves[wave - 1]->Heros.Add(New<CreateBattleHero>({.Hero = hero, .Position = position}));
-            }
+    for (int32_t wave = 1; wave <= Waves(); ++wave) {
+        const Ref<HeroWave>& heroes = waves.Emplace(New<HeroWave>());
+        for (uint8_t position = 0; const Ref<HeroData>& hero : PVPProcess::CreateBotRivalHeros(_player.Tables, bot, wave)) {
+            ++position;
+            if (!hero) continue;
+            hero->UniqueId = _player.NewId();
+            heroes->Heros.Add(New<CreateBattleHero>({.Hero = hero, .Position = position}));
         }
-        return waves;
-    }
-    for (const Ref<PVPRivalHero>& hero : FightersOf(id)) {
-        auto member = New<CreateBattleHero>({.Hero = hero->Hero, .Position = hero->Position});
-        for (const Ref<EquipData>& piece : {hero->Equip1, hero->Equip2, hero->Equip3}) {
-            if (piece) member->Equips.Add(piece);
-        }
-        waves[hero->Wave - 1]->Heros.Add(member);
     }
     return waves;
 }

@@ -9,12 +9,13 @@
 #include "protocol/Raids.h"
 #include "protocol/Temples.h"
 #include "protocol/Towers.h"
-#include "rules/battle/BattleUnit.h"
-#include "rules/equips/EquipProcess.h"
+#include "rules/battle/BattleModel.h"
 #include "rules/pvp/PVPRows.h"
+#include "rules/stages/StageProcess.h"
 #include "rules/teams/TeamProcess.h"
 #include "rules/towers/TowerRows.h"
 #include "server/Rule.h"
+#include "server/people/Neighbours.h"
 
 namespace server {
 namespace {
@@ -142,59 +143,47 @@ void DamageBattleEditTeam(Player& player, const C2M_DamageBattleEditTeam& reques
     Store(player, TeamOf(player, player.Get<M2C_LoadDamageBattle>()->TeamDatas, request.Team), request.EditTeamDatas, 1, reply);
 }
 
-// The teams of other players who have cleared a stage. They follow from numbers, so a page always shows the same.
+// The teams of other players who have cleared a stage: those of the neighbours that win it by themselves, the weakest players first.
 
 constexpr uint32_t kClears = 14;
 
-Ref<TeamClearHeroData> ClearHero(const GameSettingContext& tables, const HeroSetting& row, uint32_t clear, uint8_t position) {
-    const auto level = static_cast<int32_t>(20 + clear * 7 % 25);
-    auto hero = New<HeroData>({.HeroId = row.Id});
-    hero->Level = level;
-    hero->RankLevel = level / 10;
-    const BattleUnit unit(tables, hero);
-    auto made = New<TeamClearHeroData>({.Position = position,
-                                        .HeroId = row.Id,
-                                        .Level = level,
-                                        .RankLevel = hero->RankLevel,
-                                        .Power = unit.BattlePower,
-                                        .HP = unit.MaxHP()});
-    for (EquipKind kind : {HeroArmsToEquipKind(row.Arms), EquipKind::Accessory, EquipKind::Amulet}) {
-        Array<uint32_t> fitting;
-        for (Row<EquipSetting> piece : tables.Equip) {
-            if (piece->Kind == kind) fitting.Add(piece->Id);
-        }
-        if (!fitting.IsEmpty()) made->EquipIds.Add(fitting[(clear + position) % fitting.Count()]);
-    }
-    return made;
-}
-
-Text ClearWaves(const GameSettingContext& tables, uint32_t stageId, uint32_t clear) {
-    const bool isEx = std::ranges::any_of(tables.TowerStage.All(), [&](Row<TowerStageSetting> floor) {
-        return floor->StageId == stageId && floor->DiffType != DifficultType::Normal;
-    });
-    const Rows<HeroSetting> heroes = tables.Hero.All();
-    TeamClearWaveHeroInfoData info;
-    for (uint32_t wave = 0, next = clear; wave < (isEx ? MaxWave : 1); ++wave) {
-        TeamClearWaveData& fought = *info.Wavres.Emplace(New<TeamClearWaveData>({.IsAuto = clear % 3 != 0}));
-        for (uint8_t position = 1; position <= MaxPosition; ++position) {
-            const HeroSetting& row = *heroes[next % heroes.Count()];
-            ++next;
-            TeamClearHeroData& hero = *fought.Heros.Emplace(ClearHero(tables, row, clear, position));
-            if (isEx && wave < clear % MaxWave) hero.HP = 0;  // it fell, and the next wave took over
-        }
+/// A `TeamClearWaveHeroInfoData`, in which the fallen have no HP left; empty when the team loses.
+Text WinOf(Player& player, const Guid& who, const StageSetting& stage, int32_t waves) {
+    Array<Ref<PVPRivalHero>> fighters = server::TeamOf(player, who, waves);
+    fighters.RemoveIf([&](const auto& hero) { return !StageProcess::HeroCanInStage(player.Tables, stage, hero->Hero->HeroId); });
+    auto data = New<CreateBattleData>({.Parameter1 = stage.Id, .HeroWaves = WavesOf(fighters, waves)});
+    data->HeroWaves.RemoveIf([](const Ref<HeroWave>& wave) { return wave->Heros.IsEmpty(); });
+    data->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
+    BattleModel battle(player.Tables, data);
+    battle.SimulateBattle();
+    if (battle.GetBattleEndResult() != M2C_BattleEnd::ResultType::Win) return "";
+    auto info = FromJson<TeamClearWaveHeroInfoData>(LineupOf(player, data->HeroWaves));
+    for (uint32_t wave = 0; wave < info.Wavres.Count(); ++wave) {
+        info.Wavres[wave]->IsAuto = true;
+        for (const Ref<TeamClearHeroData>& hero : info.Wavres[wave]->Heros)
+            hero->HP = battle.LeftWaves[wave].GetUnit(hero->Position - 1)->HP();
     }
     return ToJson(info);
 }
 
 void GetTeamClear(Player& player, const C2M_GetTeamClear& request, M2C_GetTeamClear& reply) {
+    const Row<StageSetting> stage = player.Tables.Stage.Find(request.StageId);
+    if (!stage) return;
+    const bool isEx = std::ranges::any_of(player.Tables.TowerStage.All(), [&](Row<TowerStageSetting> floor) {
+        return floor->StageId == stage->Id && floor->DiffType != DifficultType::Normal;
+    });
+    Array<Guid> people = Neighbours();
+    std::ranges::stable_sort(people, {}, [&](const Guid& who) { return LevelOf(player, who); });
     const uint32_t limit = player.Parameter(ParameterDefine::StageClearTeam_Get_Limit);
-    for (uint32_t clear = 0; clear < kClears && reply.TeamClears.Count() < limit; ++clear) {
+    for (uint32_t clear = 0; const Guid& who : people) {
+        if (clear == kClears || reply.TeamClears.Count() == limit) break;
+        const Text lineup = WinOf(player, who, *stage, isEx ? MaxWave : 1);
+        if (lineup.IsEmpty()) continue;
         const DateTime time = player.Account()->CreateRoleTime.AddDays(-static_cast<int32_t>(clear));
+        ++clear;
         if (request.CheckTime != DateTime() && time >= request.CheckTime) continue;
-        reply.TeamClears.Add(New<TeamClearData>({.PlayerLevel = static_cast<int32_t>(18 + clear * 7 % 25),
-                                                 .StageId = request.StageId,
-                                                 .WaveHeroInfo = ClearWaves(player.Tables, request.StageId, clear),
-                                                 .ClearTime = time}));
+        reply.TeamClears.Add(
+            New<TeamClearData>({.PlayerLevel = LevelOf(player, who), .StageId = stage->Id, .WaveHeroInfo = lineup, .ClearTime = time}));
     }
 }
 

@@ -1,6 +1,9 @@
+#include "libs/utilities/Json.h"
+#include "protocol/Teams.h"
 #include "protocol/records/DamageBattles.h"
 #include "protocol/records/Raids.h"
 #include "rules/account/PlayerName.h"
+#include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
 #include "server/people/Guilds.h"
 #include "server/people/Names.h"
@@ -85,6 +88,24 @@ TEST(People, LookTheSameInEveryRanking) {
     }
     EXPECT_EQ(Show<PVPRankingData>(player, player.Id())->Name, player.Account()->Name);
     EXPECT_EQ(FindByInviteId(player, "12345"), Guid());
+}
+
+TEST(People, WinStagesWithTeamsThatAreStrongEnoughForThem) {
+    GameServer server({.Player = Sample::Mid});
+    constexpr uint32_t kStages[] {10101, 10308, 20308, 30308, 71025};  // the first one, and the last of each degree and of the tower
+    for (uint32_t stage : kStages) {
+        const int64_t asked = SampleTables().Stage.Find(stage)->RecommendPower;
+        const auto clears = server.Ask(New<C2M_GetTeamClear>({.StageId = stage}))->TeamClears;
+        EXPECT_FALSE(clears.IsEmpty()) << stage;
+        for (const Ref<TeamClearData>& clear : clears) {
+            int64_t power = 0;
+            const auto lineup = FromJson<TeamClearWaveHeroInfoData>(clear->WaveHeroInfo);
+            for (const auto& wave : lineup.Wavres) {
+                for (const Ref<TeamClearHeroData>& hero : wave->Heros) power += hero->Power;
+            }
+            EXPECT_GT(power, asked * 6 / 10) << stage;
+        }
+    }
 }
 
 TEST(People, SayOnlyWhatAPlayerCouldWrite) {
