@@ -67,7 +67,7 @@ private:
 
 /// From half to one and a half times the average.
 int64_t AmountOfOne(const Guid& who, const Habit& habit) {
-    return std::max<int64_t>(habit.Amount * (50 + Fate(who, habit.Name, 1) % 101) / 100, 1);
+    return std::max<int64_t>(habit.Amount * (50 + Fate(who, habit.Name, 1 + int64_t {habit.Where}) % 101) / 100, 1);
 }
 
 }  // namespace

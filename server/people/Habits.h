@@ -14,6 +14,13 @@ struct Habit {
     std::string_view Name;     // also decides who is keen on it
     int64_t Amount = 1;        // done each time, by somebody of average zeal
     uint32_t EveryVisits = 1;  // 1 for something done at every visit, 2 for every other one
+    uint32_t Where = 0;        // in which of several arenas, at which boss: nobody is equally keen on all
+
+    constexpr Habit At(uint32_t where) const {
+        Habit habit = *this;
+        habit.Where = where;
+        return habit;
+    }
 };
 
 /// One time that somebody followed a habit.

@@ -153,7 +153,7 @@ uint32_t Arena::ScoreOf(const Guid& who, DateTime until) const {
         return own ? own->Score : 0;
     }
     const DateTime start = until > Season->OpenTime ? Season->OpenTime : until.AddDays(-7);
-    return static_cast<uint32_t>(100 + LevelOf(_player, who) * 16 + AmountDone(who, kDuels, start, until));
+    return static_cast<uint32_t>(100 + LevelOf(_player, who) * 16 + AmountDone(who, kDuels.At(Set.Id), start, until));
 }
 
 Ranking Arena::Standings(DateTime until) {

@@ -39,7 +39,7 @@ DateTime EndOf(const Player& player, const DamageBattleSetting& battle) {
 }
 
 int64_t TotalOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
-    return ByStrength(player, who, AmountDone(who, kBlows, battle.StartTime, EndOf(player, battle)));
+    return ByStrength(player, who, AmountDone(who, kBlows.At(battle.Id), battle.StartTime, EndOf(player, battle)));
 }
 
 /// The damage of somebody's best battle, which is somewhat above their average.

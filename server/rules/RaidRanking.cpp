@@ -19,7 +19,7 @@ public:
         const auto own = Find(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, arriveId);
         if (!_event) return;
         _ranking.emplace(player, own ? own->Contribution : 0, [&](const Guid& who) {
-            return ByStrength(player, who, AmountDone(who, kContributions, _event->StartTime, player.Now));
+            return ByStrength(player, who, AmountDone(who, kContributions.At(_event->Id), _event->StartTime, player.Now));
         });
     }
 

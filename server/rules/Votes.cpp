@@ -51,7 +51,7 @@ uint32_t FavoriteOf(const Guid& who, const VoteSetSetting& set, const Targets& t
 }
 
 int64_t VotesOf(const Guid& who, const VoteSetSetting& set, DateTime until) {
-    return AmountDone(who, kVote, set.StartTime, set.EndTime == DateTime() ? until : std::min(until, set.EndTime));
+    return AmountDone(who, kVote.At(set.Id), set.StartTime, set.EndTime == DateTime() ? until : std::min(until, set.EndTime));
 }
 
 int64_t OwnVotes(const Array<Ref<VoteData>>& votes, uint32_t targetId) {

@@ -3,6 +3,8 @@
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
+#include "protocol/PVP.h"
+#include "protocol/Raids.h"
 #include "server/Wording.h"
 #include "server/people/Guilds.h"
 #include "server/rules/DamageBattles.h"
@@ -51,6 +53,23 @@ TEST_F(Rankings, EverybodyIsAsStrongAsInOtherRankings) {
     const auto byPower = Ask(C2M_PlayerRankingLoad {.SelfRankLoad = true});
     for (const Ref<PlayerRankingData>& row : byPower->RankingDatas)
         EXPECT_EQ(row->TotalPower, Show<DamageBattlePlayerRanking>(Server.Player(), row->AccountId)->TotalPower) << row->Name;
+}
+
+TEST_F(Rankings, NobodyDoesEquallyWellInAllPlaces) {
+    auto pointsOf = [](const auto& rows, auto points) {
+        std::map<Guid, int64_t> all;
+        for (const auto& row : rows) all[row->AccountId] = (*row).*points;
+        return all;
+    };
+    auto arena = [&](uint32_t set) { return pointsOf(Ask(C2M_PVPRankingLoad {.SetId = set})->RankingDatas, &PVPRankingData::Score); };
+    auto raid = [&](uint32_t area) { return pointsOf(Ask(C2M_LoadRaidRanking {.arriveId = area})->rankings, &RaidRanking::Contribution); };
+    auto trial = [&](uint32_t boss) {
+        return pointsOf(Ask(C2M_LoadDamageBattleTotalDmgRanking {.settingId = boss})->rankings->rankings,
+                        &DamageBattlePlayerRanking::TotalDmg);
+    };
+    EXPECT_NE(arena(1), arena(2));
+    EXPECT_NE(raid(11), raid(12));
+    EXPECT_NE(trial(1), trial(3));
 }
 
 TEST_F(Rankings, APastMonthStaysAsItWas) {
