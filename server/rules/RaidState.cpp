@@ -59,6 +59,11 @@ Row<RaidBossSetting> BossOf(const Player& player, const OwnRaid& raid) {
     return player.Tables.RaidBoss.Find(raid.Data->SettingId);
 }
 
+bool MayFight(Player& player, const Guid& who, const RaidBossSetting& boss) {
+    // The rival grows with the player, and that must not change what has happened before.
+    return boss.PreBattlePower == 0 || who == PersonId(Known::Rival) || PossessionsOf(player, who).Power >= boss.PreBattlePower;
+}
+
 int64_t FullHpOf(const Player& player, const OwnRaid& raid) {
     return FullBossHp(player, BossOf(player, raid)->StageId);
 }
@@ -131,7 +136,8 @@ Array<Ref<OwnRaid>> CallsOfOthers(Player& player) {
         // Half of the raids belong to events.
         const Array<Row<RaidBossSetting>> bosses = RowsWhere(player.Tables.RaidBoss, [&](Row<RaidBossSetting> boss) {
             const Row<ArriveSetting> event = player.Tables.Arrive.Find(boss->ArriveId);
-            return event && event->IsOpen(find.Time, player.ResetTime()) && (event->Type == ArriveType::活動RAID) == (fate % 2 == 0);
+            return event && event->IsOpen(find.Time, player.ResetTime()) && (event->Type == ArriveType::活動RAID) == (fate % 2 == 0) &&
+                   MayFight(player, find.AccountId, *boss);
         });
         if (bosses.IsEmpty()) continue;
         const Guid own = GuildOf(player, player.Id());

@@ -27,6 +27,8 @@ struct OwnRaids {
 
 Row<RaidBossSetting> BossOf(const Player& player, const OwnRaid& raid);
 int64_t FullHpOf(const Player& player, const OwnRaid& raid);
+/// Whether somebody, or the player, has the power that the boss asks for. The rival always does.
+bool MayFight(Player& player, const Guid& who, const RaidBossSetting& boss);
 /// All blows so far, in order of time. Each attack of the player is one.
 std::vector<Act> BlowsOn(Player& player, const OwnRaid& raid, int64_t fullHp);
 /// The raid as it stands now.

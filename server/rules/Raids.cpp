@@ -60,7 +60,7 @@ void BeginBattle(Player& player, OwnRaid& raid, Reply& reply) {
     using Result = Reply::ResultType;
     const RaidBossSetting& boss = *BossOf(player, raid);
     const StageSetting& stage = *Require(player.Tables.Stage.Find(boss.StageId), Result::No_Stage_Xml);
-    Require(boss.PreBattlePower == 0 || PossessionsOf(player, player.Id()).Power >= boss.PreBattlePower, Result::No_Pre_BattlePower);
+    Require(MayFight(player, player.Id(), boss), Result::No_Pre_BattlePower);
     const bool isPermanent = player.Tables.Arrive.Find(boss.ArriveId)->Type == ArriveType::常駐RAID;
     const uint32_t number = isPermanent ? boss.ArriveId : RaidTeamData::DefaultTeam;
     const Ref<RaidTeamData> team =

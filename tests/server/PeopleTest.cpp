@@ -8,6 +8,7 @@
 #include "server/people/Guilds.h"
 #include "server/people/Names.h"
 #include "server/people/Ranking.h"
+#include "server/rules/RaidState.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -88,6 +89,20 @@ TEST(People, LookTheSameInEveryRanking) {
     }
     EXPECT_EQ(Show<PVPRankingData>(player, player.Id())->Name, player.Account()->Name);
     EXPECT_EQ(FindByInviteId(player, "12345"), Guid());
+}
+
+TEST(People, FindOnlyBossesThatTheyMayFight) {
+    int raids = 0;
+    for (int days = 0; days < 14; ++days) {
+        Player player = Mid(kSampleTime.AddDays(days));
+        for (const Ref<OwnRaid>& raid : CallsOfOthers(player)) {
+            const Guid finder = raid->Data->AccountId;
+            if (finder == PersonId(Known::Rival)) continue;
+            ++raids;
+            EXPECT_GE(PossessionsOf(player, finder).Power, BossOf(player, *raid)->PreBattlePower) << raid->Data->SettingId;
+        }
+    }
+    EXPECT_GT(raids, 100);
 }
 
 TEST(People, WinStagesWithTeamsThatAreStrongEnoughForThem) {
