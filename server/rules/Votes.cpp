@@ -14,7 +14,7 @@ namespace server {
 
 namespace {
 
-constexpr Habit kVote {.Name = "Vote", .Amount = 6, .EveryVisits = 3};
+constexpr Habit kVote {.Name = "Vote", .Amount = 3, .EveryVisits = 9};  // a day's slips reach for the votes in all polls
 
 /// The player's votes for each target at the `MiddleTime` of its set.
 struct EarlyVotes {

@@ -5,6 +5,8 @@
 #include "protocol/Guilds.h"
 #include "protocol/PVP.h"
 #include "protocol/Raids.h"
+#include "protocol/Votes.h"
+#include "rules/events/VoteRows.h"
 #include "server/Wording.h"
 #include "server/people/Guilds.h"
 #include "server/rules/DamageBattles.h"
@@ -70,6 +72,20 @@ TEST_F(Rankings, NobodyDoesEquallyWellInAllPlaces) {
     EXPECT_NE(arena(1), arena(2));
     EXPECT_NE(raid(11), raid(12));
     EXPECT_NE(trial(1), trial(3));
+}
+
+TEST_F(Rankings, NobodyHasMoreVotesThanTheSlipsAllow) {
+    constexpr int64_t kMostADay = 20;  // the slips of both quests, which count twice for gems
+    const VoteSetSetting& poll = *SampleTables().VoteSetSettings.Find(3);
+    const auto polls = std::ranges::count_if(SampleTables().VoteSetSettings.All(),
+                                             [&](Row<VoteSetSetting> other) { return other->IsTimeOpen(poll.StartTime); });
+    Server.SetTime(poll.EndTime);
+    for (Row<VoteTargetSetting> target : SampleTables().VoteTargetSettings) {
+        if (target->VoteSetId != poll.Id) continue;
+        const auto voters = Ask(C2M_VoteLoadPlayerRanking {.VoteTargetId = target->VoteTargetId})->RankingDatas;
+        if (voters.IsEmpty()) continue;
+        EXPECT_LE(voters.First()->Num * polls, kMostADay * (poll.EndTime - poll.StartTime).Day()) << voters.First()->Name;
+    }
 }
 
 TEST_F(Rankings, APastMonthStaysAsItWas) {
