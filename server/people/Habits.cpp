@@ -12,12 +12,14 @@ const DateTime kStart(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc);
 constexpr int64_t kUsualHours[] {2, 3, 3, 4, 4, 5, 6, 6, 8, 8, 12, 12, 18, 24, 36, 96};
 /// The hours of people whose own words say how often they come.
 constexpr std::pair<uint32_t, int64_t> kHours[] {
-    {0, 2},        // the guild's leader
-    {1, 3},        // the veteran
-    {22, 24 * 9},  // has exams
-    {28, 3},       // the rival
-    {52, 4},       // the newcomer
-    {56, 24 * 40}  // sails the seas
+    {0, 2},         // the guild's leader
+    {1, 3},         // the veteran
+    {22, 24 * 9},   // has exams
+    {28, 3},        // the rival
+    {39, 24},       // naps but for an hour
+    {52, 4},        // the newcomer
+    {56, 24 * 40},  // sails the seas
+    {57, 24}        // plays in the morning
 };
 
 /// Time is cut into slots of equal length. The person visits once in each, at a random moment.

@@ -52,7 +52,7 @@ constexpr Introduction kNeighbourWords[] {
     {{"SirNap", "午睡爵士", "ひるね卿"}, {"Awake between two and three.", "兩點到三點醒著。", "2時から3時まで起きてます。"}},
     {{"Mirabel", "米拉貝爾", "ミラベル"}, {"We win some, we picnic some.", "有時贏，有時野餐。", "勝つ日も、ピクニックの日も。"}},
     {{"Foxglove", "毛地黃", "キツネの手袋"}, {"Every hero deserves a turn.", "每位夥伴都該上場。", "どの仲間にも出番を。"}},
-    {{"Cobalt", "鈷藍", "コバルト"}, {"Water teams only. Don’t ask.", "只用水隊，別問。", "水パーティー限定。理由は聞かないで。"}},
+    {{"Cobalt", "鈷藍", "コバルト"}, {"Water first. Don’t ask.", "水屬性優先，別問。", "水属性が最優先。理由は聞かないで。"}},
     {{"GrandmaSue", "蘇奶奶", "スーばあちゃん"}, {"Have you eaten, dear?", "吃飽了沒呀？", "ちゃんと食べたかい？"}},
     {{"Tempo", "節拍", "テンポ"}, {"On the beat, on the boss.", "跟著節拍打首領。", "リズムよくボス戦。"}},
     {{"Bellwether", "領頭羊", "ベルウェザー"}, {"Follow the bell.", "跟著鈴聲走。", "鈴の音についてきて。"}},

@@ -70,6 +70,9 @@ Array<uint32_t> FavouritesOf(uint32_t number) {
     Array<uint32_t> heroes;
     for (Row<HeroSetting> row : SampleTables().Hero) heroes.Add(row->Id);
     std::ranges::sort(heroes, {}, [who = PersonId(number)](uint32_t heroId) { return Fate(who, "Hero", heroId); });
+    const auto isOfWater = [](uint32_t heroId) { return SampleTables().HeroBook.Find(heroId)->Element == ElementType::Water; };
+    // Passers-by have the same words on their profiles.
+    if (Known(number % kNeighbours) == Known::WaterFan) std::ranges::stable_partition(heroes, isOfWater);
     return heroes;
 }
 

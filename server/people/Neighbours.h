@@ -17,9 +17,10 @@ inline constexpr uint32_t kPeople = 10'000;
 
 /// Neighbours with a part to play, by their numbers.
 enum class Known : uint32_t {
-    GuildLeader,  // of the guild that a new player finds first
-    Veteran,      // the leader's right hand, and has seen everything
-    Rival = 28,   // stands one place above the player in every ranking
+    GuildLeader,    // of the guild that a new player finds first
+    Veteran,        // the leader's right hand, and has seen everything
+    Rival = 28,     // stands one place above the player in every ranking
+    WaterFan = 42,  // prefers heroes of water
     Newcomer = 52,
 };
 
