@@ -61,7 +61,7 @@ TEST_F(HomeClient, RosterFiltersAndRemembersItsLayout) {
     HeroSelectWnd::Create();
     Press("_showHaveTipBtn");
     EXPECT_TRUE(Sees("Liese"));
-    EXPECT_FALSE(Sees("Hibana"));
+    EXPECT_FALSE(Sees("Tilia"));
     Press("_sortBtn");
     Press("Dark");
     Press("_sureBtn");
