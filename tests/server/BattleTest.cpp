@@ -284,7 +284,7 @@ TEST_F(Battles, HonestPlayIsAcceptedOnEveryStage) {
 }
 
 TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
-    for (Sample sample : {Sample::New, Sample::Mid}) {
+    for (Sample sample : {Sample::New, Sample::Mid, Sample::Late}) {
         Player player(MakeSample(sample), SampleTables(), kSampleTime);
         const auto team = MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams[0]->Members);
         double power = 0;
