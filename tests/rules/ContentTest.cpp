@@ -31,6 +31,7 @@
 #include "settings/References.h"
 #include "settings/SettingLoader.h"
 #include "settings/Slips.h"
+#include "settings/StringSetting.h"
 #include "settings/Texts.h"
 #include "tools/sources/AssetSearch.h"
 #include "tools/sources/Content.h"
@@ -189,6 +190,23 @@ TEST_F(Content, LeadsToPlacesThatHaveTheItem) {
     for (Row<ItemSetting> item : World().Item) {
         const auto area = items.find(item->GetArea);
         EXPECT_TRUE(area == items.end() || area->second.contains(item->Id)) << item->Name;
+    }
+}
+
+/// A text that tells where to buy what is missing names a place that sells it.
+TEST_F(Content, SendsNobodyToAShopInVain) {
+    std::map<Text, std::vector<Text>> goods;  // by the words for the place
+    for (Row<ShopSetting> good : World().Shop) {
+        if (good->Effect != ShopEffect::GiveItem) continue;
+        const Row<ShopTabSetting> tab = World().ShopTab.Find(good->ShopTabId);
+        const Text place = tab->TabType == ShopTabType::Exchange ? Format("「{0}」的", tab->TabName) : Text("商店有販售");
+        goods[place].push_back(World().Item.Find(good->Parameter1)->Name);
+    }
+    for (Row<StringSetting> words : World().String) {
+        for (const auto& [place, names] : goods) {
+            const bool isNamed = std::ranges::any_of(names, [&](const Text& name) { return words->text.Contains(name); });
+            EXPECT_TRUE(isNamed || !words->text.Contains(place)) << words->text;
+        }
     }
 }
 
