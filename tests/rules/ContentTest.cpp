@@ -370,6 +370,13 @@ TEST_F(Content, PlaysTheMusicOfBossesToEachBoss) {
     }
 }
 
+TEST_F(Content, NamesEachTrialOnItsBanner) {
+    const auto banners = DrawingsOf("content/Art/Home/Banners.xml");
+    for (Row<DamageBattleSetting> trial : World().DamageBattle) {
+        if (trial->EndTimeInfo.IsEmpty()) EXPECT_EQ(banners.at(trial->Banner).at("headline"), trial->Name);
+    }
+}
+
 /// Items may share a picture if the colour of their rarity tells them apart.
 TEST_F(Content, DrawsNoTwoItemsOrGuildTitlesAlike) {
     const auto items = DrawingsOf("content/Art/Icons/Items.xml");
