@@ -370,6 +370,18 @@ TEST_F(Content, PlaysTheMusicOfBossesToEachBoss) {
     }
 }
 
+/// Players see the place before they go there.
+TEST_F(Content, FightsWhereThePicturesBeforeTheBattleShow) {
+    for (Row<StageSetting> stage : World().Stage) EXPECT_EQ(stage->InfoBg, "Stage/" + stage->BattleMap) << stage->Id;
+    const auto check = [](const auto& bosses) {
+        for (auto boss : bosses) EXPECT_EQ(boss->Background, World().Stage.Find(boss->StageId)->InfoBg) << boss->Name;
+    };
+    check(World().ArriveBoss);
+    check(World().RaidBoss);
+    check(World().DamageBattle);
+    check(World().GuildWarBosses);
+}
+
 TEST_F(Content, NamesEachTrialOnItsBanner) {
     const auto banners = DrawingsOf("content/Art/Home/Banners.xml");
     for (Row<DamageBattleSetting> trial : World().DamageBattle) {
