@@ -437,6 +437,15 @@ TEST_F(Content, PaysMoreForMore) {
     }
 }
 
+TEST_F(Content, BeginsEachShelfWithWhatIsFree) {
+    for (Row<ShopSetting> free : World().Shop) {
+        if (free->Price != 0 || World().ShopTab.Find(free->ShopTabId)->TabType == ShopTabType::None) continue;
+        for (Row<ShopSetting> good : World().Shop) {
+            if (good->ShopTabId == free->ShopTabId && good->Price != 0) EXPECT_LT(free->ShowOrder, good->ShowOrder) << good->Name;
+        }
+    }
+}
+
 /// The quests of a list count from the same day on, so one that asks for no more than an earlier one would be done together with it.
 TEST_F(Content, AsksForMoreFromDayToDay) {
     std::map<std::tuple<QuestPlaceType, uint32_t, QuestTargetType, uint32_t>, int32_t> asked;

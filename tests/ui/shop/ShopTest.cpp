@@ -160,7 +160,7 @@ TEST_F(Shop, LeadsBackToThePointsOverTheHomeWindow) {
 TEST_F(Shop, SellsForMoneyAndPutsWhatIsSoldOutLast) {
     const uint32_t money = Service<CoinManager>().Money(), pages = Held(211);
     ShopWnd::Create(kItemsTab);
-    Click(Card(0), "_btn");
+    Click(Card("Diary Page ×10"), "_btn");
     Press("Max");
     EXPECT_EQ(TextOf<ShopChangeWnd>("_afterHoleCostNum"), FormatString(8095, money - 10'000, 10'000));
     EXPECT_EQ(TextOf<ShopChangeWnd>("_showChangeNum"), "0/5");
@@ -191,11 +191,11 @@ TEST_F(Shop, ADoubleClickBuysNothing) {
 
 TEST_F(Shop, AnOpenQuestionKnowsTheNewDaysLimit) {
     ShopWnd::Create(kItemsTab);
-    Click(Card(0), "_btn");
+    Click(Card("Diary Page ×10"), "_btn");
     Press("_addBtn");
     Press("Buy");
     CloseRewards();
-    Click(Card(0), "_btn");
+    Click(Card("Diary Page ×10"), "_btn");
     EXPECT_EQ(TextOf<ShopChangeWnd>("_showChangeNum"), "2/5");
     Engine.Advance(0, 86400);
     Pass(1);
@@ -216,7 +216,7 @@ TEST_F(Shop, AGoodThatIsGoneLosesItsTick) {
 TEST_F(Shop, TellsOfRefusalsAndOfSilence) {
     Change([](server::Player& player) { player.Coins().Money = 1'999; });
     ShopWnd::Create(kItemsTab);
-    Click(Card(0), "_btn");
+    Click(Card("Diary Page ×10"), "_btn");
     EXPECT_EQ(TakeAlert(*this), GetString(8124));
     Press("Monthly");
     Click(Card(5), "_btn");  // its sale has not begun
