@@ -110,15 +110,16 @@ void AddItems(Player& player, const Progress& progress) {
 void AddNews(Player& player) {
     const DateTime start = player.Now.AddDays(-1), end = player.Now.AddDays(28);
     using Kind = BannerAnnouncementData::AnnouncementShowType;
+    // The board shows the last one first.
     const std::tuple<Kind, const char*, const char*> announcements[] {
-        {Kind::重要, "Welcome to Lindenhall",
-         "The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.\n"
-         "Ten more invitations are on the house: you'll find them under Recruit."},
+        {Kind::注意, "A new day begins at five", "Daily quests, gifts and tries of Weekly Stages start afresh every day at 5:00 (UTC+8)."},
         {Kind::活動, "The summer night festival",
          "The Gray Rain took the summer, so Hibana gives it back, whatever the calendar says.\n"
          "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
          "Festival tokens can be traded in the shop."},
-        {Kind::注意, "A new day begins at five", "Daily quests, gifts and tries of Weekly Stages start afresh every day at 5:00 (UTC+8)."},
+        {Kind::重要, "Welcome to Lindenhall",
+         "The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.\n"
+         "Ten more invitations are on the house: you'll find them under Recruit."},
     };
     for (int32_t id = 0; const auto& [kind, title, content] : announcements) {
         ++id;
