@@ -76,7 +76,7 @@ void RewardPlace(Player& player, const Rewards& rewards, uint32_t battleId, int3
     player.SendHonours(reward->QuestId, 0, comment);
 }
 
-/// Returns the player's standing after an attack. Battles may never end, so a place is rewarded as soon as it is reached.
+/// Returns the player's standing. Battles may never end, so a place is rewarded as soon as it is reached or seen.
 Ref<DamageBattlePlayerAllRanking> RewardStanding(Player& player, const DamageBattleSetting& battle) {
     const Ref<DamageBattlePlayerAllRanking> standing = OwnStanding(player, battle);
     PaidPlaces& paid = *player.FindOrAdd(player.Kept<AllPaidPlaces>().Battles, &PaidPlaces::BattleId, battle.Id);
@@ -98,7 +98,7 @@ void LoadOwn(Player& player, const C2M_LoadDamageBattleSelfRanking& request, M2C
     const Row<DamageBattleSetting> battle = player.Tables.DamageBattle.Find(request.SettingId);
     if (!battle) return;
     reply.state = StateOf(player, *battle);
-    reply.selfRanking = OwnStanding(player, *battle);
+    reply.selfRanking = RewardStanding(player, *battle);
 }
 
 // Attacks.

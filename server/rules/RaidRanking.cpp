@@ -49,6 +49,7 @@ void LoadRanking(Player& player, const C2M_LoadRaidRanking& request, M2C_LoadRai
     Contributors contributors(player, request.arriveId);
     contributors.FillPage(1, reply);
     reply.selfRanking = contributors.OwnRow();
+    RewardContributor(player, request.arriveId);  // places were once reached without a reward
 }
 
 void GetRanking(Player& player, const C2M_GetRaidRanking& request, M2C_GetRaidRanking& reply) {

@@ -10,7 +10,6 @@
 #include "server/Wording.h"
 #include "server/people/Guilds.h"
 #include "server/rules/DamageBattles.h"
-#include "server/rules/RaidState.h"
 #include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
@@ -159,10 +158,21 @@ TEST(Places, AreRewardedWhenTheyAreReached) {
         newcomer.Server.Change([&](Player& player) {
             player.FindOrAdd(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, kRaids)->Contribution =
                 1'000'000;
-            RewardContributor(player, kRaids);
         });
+        newcomer.Ask(C2M_LoadRaidRanking {.arriveId = kRaids});
         EXPECT_EQ(gifts(GiftBoxType::Quest), 2u);
         EXPECT_EQ(gifts(GiftBoxType::Sticker), 1u);
+    }
+}
+
+TEST(Places, ThatWereReachedBeforeAreRewardedWhenTheyAreSeen) {
+    constexpr uint32_t kPastTrial = 4;
+    Asking<Sample::Late> veteran;
+    const auto gifts = [&] { return veteran.Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count(); };
+    const uint32_t before = gifts();
+    for (int time = 0; time < 2; ++time) {
+        veteran.Ask(C2M_LoadDamageBattleSelfRanking {.SettingId = kPastTrial});
+        EXPECT_EQ(gifts(), before + 2) << "for the best battle and for the total";
     }
 }
 
