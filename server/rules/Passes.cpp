@@ -165,6 +165,26 @@ void BuyLevel(Player& player, const C2M_BuyMonthlyActivityLevel& request, M2C_Bu
     RaiseLevel(player, record);
 }
 
+/// The later weeks of the Rain Pass once asked for no more than the first. What was complete then stays complete.
+struct EasyWeeks {
+    bool AreOver = false;
+    RECORD(EasyWeeks)
+};
+RECORD_FIELDS("Server.EasyWeeks", EasyWeeks, AreOver)
+
+void EndEasyWeeks(Player& player, LoginResultData&) {
+    if (std::exchange(player.Kept<EasyWeeks>().AreOver, true)) return;
+    constexpr uint32_t kRainPass = 1;
+    const auto weeks = player.Tables.MonthlyActivityQuestGroup.GetMonthlyActivityQuest(kRainPass, QuestPeriodType::周期間);
+    for (Row<MonthlyActivityQuestSetting> week : weeks) {
+        for (size_t i = 0; i < week->Quests.Count(); ++i) {
+            const Ref<QuestData> record = Find(player.Get<M2C_LoadQuest>()->Datas, &QuestData::QuestId, week->Quests[i]);
+            const int32_t asked = player.Tables.Quest.Find(weeks.First()->Quests[i])->FinishNum;
+            if (record && record->FinCount >= asked) record->FinCount = player.Tables.Quest.Find(week->Quests[i])->FinishNum;
+        }
+    }
+}
+
 void BeginDay(Player& player, LoginResultData&) {
     ForgetDailyBonuses(player);
     // The tables may ask for less experience than before.
@@ -183,7 +203,7 @@ void OpenTheSeason(Player& player, LoginResultData&) {
 }
 
 const Rules rules {GetQuestAllFin, GetReward, BuyLevel};
-const OnLogin onLogin {BeginDay, OpenTheSeason};
+const OnLogin onLogin {BeginDay, EndEasyWeeks, OpenTheSeason};
 
 }  // namespace
 

@@ -79,6 +79,18 @@ TEST_F(NewPlayer, APassRisesAtTheLoginWhenTheTablesAskForLess) {
     EXPECT_EQ(std::tuple(pass->Level, pass->Activity), std::tuple(13u, 50u));
 }
 
+TEST_F(NewPlayer, WhatWasCompleteInAPassStaysSoWhenTheTablesAskForMore) {
+    const auto count = [&](uint32_t quest) -> int32_t& { return player.Quest(*player.Tables.Quest.Find(quest))->FinCount; };
+    constexpr uint32_t kMonsters = 5041, kTrips = 5042;
+    count(kMonsters) = 50;
+    count(kTrips) = 9;
+    Arrive(player);
+    EXPECT_EQ(std::pair(count(kMonsters), count(kTrips)), std::pair(200, 9));
+    count(kTrips) = 10;
+    Arrive(player);
+    EXPECT_EQ(count(kTrips), 10) << "no longer enough";
+}
+
 TEST_F(NewPlayer, PaysFreePointsFirstAndNoMoreThanItHas) {
     player.Coins().FreePoint = 30;
     player.GrantChargePoints(80);
