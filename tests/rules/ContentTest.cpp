@@ -9,7 +9,6 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/equips/EquipRows.h"
-#include "rules/events/VoteRows.h"
 #include "rules/explores/ExploreRows.h"
 #include "rules/explores/ExploreRuns.h"
 #include "rules/guilds/GuildRows.h"
@@ -224,6 +223,7 @@ TEST_F(Content, OpensEveryExplorationToWhoHasDoneAll) {
 }
 
 /// Titles without a target, and stickers that are neither bought nor unlocked, are prizes.
+/// Those of a poll don't count, since it may run for years.
 TEST_F(Content, AwardsEveryTitleAndSticker) {
     std::unordered_set<uint32_t> titles, stickers;
     for (Row<QuestSetting> quest : World().Quest) stickers.insert(quest->GuildStickersGet);
@@ -236,12 +236,6 @@ TEST_F(Content, AwardsEveryTitleAndSticker) {
     };
     addAll(World().GuildWarRankingRewards);
     addAll(World().ArriveRaidRankingRewards);
-    for (Row<VoteTargetRankingAwardSetting> award : World().VoteTargetRankingAwardSettings) {
-        for (uint32_t i = 0; i < award->RankingAwardType.Count(); ++i) {
-            if (award->RankingAwardType[i] == VoteTargetRankingAwardType::Quest) titles.insert(award->RankingAwardTypeId[i]);
-            if (award->RankingAwardType[i] == VoteTargetRankingAwardType::Stickers) stickers.insert(award->RankingAwardTypeId[i]);
-        }
-    }
     for (Row<QuestSetting> quest : World().Quest)
         EXPECT_TRUE(quest->TargetType != QuestTargetType::None || titles.contains(quest->Id)) << quest->Content;
     for (Row<GuildStickersSetting> sticker : World().GuildStickers)

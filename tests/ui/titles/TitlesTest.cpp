@@ -24,7 +24,7 @@ TEST_F(TestClient, TitleFilterNarrowsAndOrders) {
     };
     EXPECT_EQ(ids({.HaveType = Filter::AchievementHaveType::持有, .IsPositive = false}), (Array<uint32_t> {3105, 3103, 3001}));
     EXPECT_EQ(ids({.GetForType = Filter::AchievementGetForType::培養}), (Array<uint32_t> {3004, 3005}));
-    EXPECT_EQ(ids({.GetForType = Filter::AchievementGetForType::蒐集}), (Array<uint32_t> {3008, 3011}));
+    EXPECT_EQ(ids({.GetForType = Filter::AchievementGetForType::蒐集}), (Array<uint32_t> {3008, 3011, 3105}));
     EXPECT_TRUE(Filter {.IsPositive = false}.IsAll());
 }
 
