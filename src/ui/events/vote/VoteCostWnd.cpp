@@ -34,6 +34,7 @@ void VoteCostWnd::SetData(Row<VoteTargetSetting> target, const UseItemAction& us
 
 void VoteCostWnd::OnAmountChanged() {
     _pointLine->SetData(FreePointItemId(), HeldAmount(FreePointItemId()), _isUsePointAdd ? _pointsEach * Amount() : 0);
+    _pointLine->SetName(GetString(TextId("Profile.Points")));  // free and charged ones
 }
 
 void VoteCostWnd::UsePointBtnClick() {

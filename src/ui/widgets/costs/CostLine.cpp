@@ -17,6 +17,10 @@ void CostLine::SetRemains(int64_t remains, int64_t cost) {
     _afterNum->text = FormatString(_remainsTextId, remains, cost);
 }
 
+void CostLine::SetName(const Text& name) {
+    _name->text = name;
+}
+
 void CostLine::SetChange(uint32_t itemId, int64_t before, std::optional<int64_t> after) {
     for (const Handle<Image>& icon : _icons) SetItemIcon(icon, _itemSmallAtlas, itemId);
     _name->text = ItemName(itemId);

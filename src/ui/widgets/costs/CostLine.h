@@ -14,6 +14,8 @@ public:
     void SetData(uint32_t itemId, int64_t owned, int64_t cost);
     /// Call it after `SetData` to show other numbers for what remains.
     void SetRemains(int64_t remains, int64_t cost);
+    /// Call it after `SetData` when the amounts are of more than that item.
+    void SetName(const Text& name);
     /// For any change, in bare numbers. Without `after` it shows "-".
     void SetChange(uint32_t itemId, int64_t before, std::optional<int64_t> after);
 
