@@ -151,6 +151,16 @@ void RewardScores(Player& player, RaidContributionData& area) {
     }
 }
 
+/// Adds a raid that is won to what the player has done in its event.
+RaidContributionData& Credit(Player& player, const RaidBossSetting& boss, int64_t contribution) {
+    RaidContributionData& area =
+        *player.FindOrAdd(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, boss.ArriveId);
+    area.Contribution += contribution;
+    area.ContributionTime = player.Now;
+    if (!area.PassBossIds.Contains(boss.Id)) area.PassBossIds.Add(boss.Id);
+    return area;
+}
+
 Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& state) {
     const RaidBossSetting& boss = *BossOf(player, raid);
     const RaidDmgData& own = *Find(state.Dmgs, &RaidDmgData::AccountId, player.Id());
@@ -159,12 +169,7 @@ Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& stat
     reward->ShowResult = player.ShownBy([&] {
         for (const Array<Ref<BaseItem>>& chests : boss.GetRaidReward(state, state.Dmgs, own)) player.GrantItems(chests);
     });
-    RaidContributionData& area =
-        *player.FindOrAdd(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, boss.ArriveId);
-    area.Contribution += reward->RaidContribution;
-    area.ContributionTime = player.Now;
-    if (!area.PassBossIds.Contains(boss.Id)) area.PassBossIds.Add(boss.Id);
-    RewardScores(player, area);
+    RewardScores(player, Credit(player, boss, reward->RaidContribution));
     RewardContributor(player, boss.ArriveId);
     player.Count(QuestTargetType::ArriveMutiRaidBossEnd, 1, {boss.ArriveId});
     CountBeatenGroup(player, player.Tables.Stage.Find(boss.StageId)->MonsterGroup);
@@ -245,8 +250,11 @@ void HelpSample(Player& player, Sample sample) {
             int& count = counts[player.Tables.Arrive.Find(BossOf(player, *raid)->ArriveId)->Type];
             raid->Attacks.Add(New<RaidDmgData>(
                 {.AccountId = player.Id(), .Dmg = FullHpOf(player, *raid) / 20, .LastDmgUpdateTime = raid->Data->StartTime.AddMinutes(1)}));
-            if (count == 2 || FindRaid(helped, raid->Data->Id) || !HasFallen(*StateOf(player, *raid))) continue;
+            const Ref<RaidClient> state = StateOf(player, *raid);
+            if (count == 2 || FindRaid(helped, raid->Data->Id) || !HasFallen(*state)) continue;
             raid->IsRewarded = count == 0;
+            const int64_t damage = Find(state->Dmgs, &RaidDmgData::AccountId, player.Id())->Dmg;
+            if (raid->IsRewarded) Credit(player, *BossOf(player, *raid), RaidProcess::ContributionOf(player.Tables, *state, damage));
             ++count;
             helped.Add(raid);
         }
