@@ -24,6 +24,7 @@ constexpr int32_t kCandidates = 16;
 constexpr int32_t kLastWins = 10;
 constexpr int32_t kWon = 1, kLost = -1;
 
+/// A Monday, as the client's "Streak.RoundOver" says.
 DateTime StartOfRound(uint32_t round) {
     return game::Settings::GameToUtc(DateTime(2024, 1, 8).AddDays(static_cast<int32_t>(round) * kRoundDays));
 }
