@@ -91,7 +91,7 @@ void ArriveBookWnd::SetData(Row<ArriveSetting> arriveXml, const Action<>& onRefr
     _onRefresh = onRefresh;
     _bg->sprite = background;
     _bg->Show(bool(background));
-    _timeText->text = EventPeriodText(arriveXml->StartTime, arriveXml->EndTime);
+    _timeText->text = EventPeriodText(*arriveXml);
     _claimBtn->Click.Add({this, &ArriveBookWnd::ClickClaim});
     UpdatePage();
 }

@@ -7,7 +7,6 @@
 #include "engine/template/Template.h"
 #include "ui/arrive/HeroPicShowObj.h"
 #include "ui/widgets/loading/PicturePath.h"
-#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -29,7 +28,7 @@ Text ArriveLook::LogoPath() const {
 void ArriveScenery::SetData(const ArriveLook& look, const FindAsset& find) {
     UpdateBg(look, find);
     if (_logoPic) ShowPicture(*_logoPic, Asset<Sprite>::From(find(look.LogoPath())));
-    if (_timeVal) _timeVal->text = EventPeriodText(look.StartTime, look.EndTime);
+    if (_timeVal) _timeVal->text = look.Period;
     if (!_heroPicShowObj) return;
     const Handle<SceneObject> heroPlace = _bgObj ? _bgObj->Child("PIC") : nullptr;
     _heroPicShowObj->BgSetToHeroPosZ(heroPlace ? heroPlace->Position().Z : -1);

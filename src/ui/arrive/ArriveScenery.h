@@ -3,6 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/assets/Asset.h"
 #include "engine/scene/Component.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -14,12 +15,12 @@ struct ArriveLook {
     Text Background, Logo;
     /// 0 for none.
     uint32_t HeroId = 0;
-    DateTime StartTime, EndTime;
+    Text Period;
 
     /// Takes an `ArriveSetting` or an `ArriveBrushMaterialSetting`.
     template <class Setting>
     static ArriveLook Of(const Setting& row) {
-        ArriveLook look {.Background = row.Background, .Logo = row.Icon, .StartTime = row.StartTime, .EndTime = row.EndTime};
+        ArriveLook look {.Background = row.Background, .Logo = row.Icon, .Period = EventPeriodText(row)};
         if constexpr (requires { row.HeroId; }) look.HeroId = row.HeroId;
         return look;
     }
@@ -31,7 +32,7 @@ struct ArriveLook {
 };
 
 /// What the windows of an event have in common: the background, the logo, the period, and a hero who speaks when touched. What a layout
-/// leaves out, or the row does not name, is not shown; without dates, the period reads "Always open".
+/// leaves out, or the row does not name, is not shown.
 ///
 ///     <Include template="Assets/Bundles/GUI/ArriveWnd/ArriveScenery" slot="back" name="_scenery"/>
 ///

@@ -11,6 +11,7 @@
 #include "ui/shared/quests/TodaysLogin.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -19,12 +20,12 @@ const WindowSetup ArriveQuestWnd::Setup {.Template = "Assets/Bundles/GUI/QuestWn
 
 void ArriveQuestWnd::Create(Row<ArriveSetting> xml, Action<> onRefresh) {
     OpenOnTodaysLogin(
-        OpenInLine<ArriveQuestWnd>(Event {xml->Id, xml->HeroId, xml->StartTime, xml->EndTime, xml->Background, xml->Icon}, onRefresh));
+        OpenInLine<ArriveQuestWnd>(Event {xml->Id, xml->HeroId, EventPeriodText(*xml), xml->Background, xml->Icon}, onRefresh));
 }
 
 void ArriveQuestWnd::Create(Row<ActivityRewardGroupSetting> xml, Action<> onRefresh) {
     OpenOnTodaysLogin(OpenInLine<ArriveQuestWnd>(
-        Event {xml->ArriveId, xml->HeroBookId, xml->StartTime, xml->EndTime, xml->Bg, xml->TitleBanner}, onRefresh));
+        Event {xml->ArriveId, xml->HeroBookId, EventPeriodText(xml->StartTime, xml->EndTime), xml->Bg, xml->TitleBanner}, onRefresh));
 }
 
 Array<Text> ArriveQuestWnd::Assets(const Event& event, const Action<>&) {

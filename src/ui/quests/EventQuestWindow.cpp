@@ -5,7 +5,6 @@
 #include "ui/shared/quests/QuestLists.h"
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
-#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -14,7 +13,7 @@ COMPONENT_FIELDS(EventQuestWindow, _heroPicObj, _timeText, _scroller, _cellTempl
 void EventQuestWindow::ShowEvent(const Event& event, Action<> onRefresh) {
     _eventId = event.Id;
     _heroPicObj->SetData(event.HeroBookId, /*useSkeleton=*/false);
-    _timeText->text = EventPeriodText(event.StartTime, event.EndTime);
+    _timeText->text = event.Period;
     _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, QuestObj& row) { row.SetData(quest); });
     _showDatas.OnNew = {this,
                         [this](QuestObj& row) { row.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &EventQuestWindow::ObjCallBack}); }};

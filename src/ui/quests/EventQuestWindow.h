@@ -18,7 +18,7 @@ class EventQuestWindow : public Window {
 public:
     struct Event {
         uint32_t Id = 0, HeroBookId = 0;
-        DateTime StartTime, EndTime;
+        Text Period;
         Text Background {}, Logo {};
     };
 

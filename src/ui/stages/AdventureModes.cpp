@@ -22,12 +22,13 @@
 #include "ui/stages/StageMapShowData.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
 namespace {
 
-constexpr uint32_t kClosed = 204, kOpenHours = 7011, kOpenDays = 7014, kMonday = 7016, kTimeLeft = 7037, kEntryOver = 7038;
+constexpr uint32_t kClosed = 204, kOpenHours = 7011, kTimeLeft = 7037, kEntryOver = 7038;
 
 bool NotUnlocked(WndOpenType type) {
     return !UnlockSystemWnd::IsWndOpen(type);
@@ -69,11 +70,6 @@ Text EntryTimeOf(const Array<Ref<PVPOpenData>>& seasons) {
     }
     if (firstEnd) return FormatString(kTimeLeft, TimeLeftText(*firstEnd - now));
     return isEndless ? "" : GetString(kEntryOver);
-}
-
-Text GetOpenCycleInfo(TowerOpenCycle day) {
-    if (day < TowerOpenCycle::星期一 || day > TowerOpenCycle::星期日) return "";
-    return GetString(kMonday + static_cast<uint32_t>(day) - static_cast<uint32_t>(TowerOpenCycle::星期一));
 }
 
 }  // namespace
@@ -173,21 +169,13 @@ Text AdventureMode::GetBtnIcon(StageAreaIconType type) {
     return usual ? usual->Icon : "";
 }
 
-Text AdventureMode::OpenDays(const TowerSetting& tower) {
-    Text days = " ";
-    for (TowerOpenCycle day : tower.OpenCycle) {
-        if (const Text name = GetOpenCycleInfo(day); !name.IsEmpty()) days = days + name + " ";
-    }
-    return FormatString(kOpenDays, days);
-}
-
 Text AdventureMode::TowerHours(uint32_t towerId) {
     const Row<TowerSetting> tower = Tables().Tower.Find(towerId);
     if (!tower) return GetString(kClosed);
     const bool hasHours = std::max(tower->StartTime, tower->EndTime) != DateTime();
-    if (!hasHours) return OpenDays(*tower);
+    if (!hasHours) return OpenDaysText(tower->OpenCycle);
     const Text hours = FormatString(kOpenHours, GameTimeText(tower->StartTime), GameTimeText(tower->EndTime));
-    return tower->OpenCycle.IsEmpty() ? hours : hours + "\n" + OpenDays(*tower);
+    return tower->OpenCycle.IsEmpty() ? hours : hours + "\n" + OpenDaysText(tower->OpenCycle);
 }
 
 Text AdventureMode::PvpHours() {

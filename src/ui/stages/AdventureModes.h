@@ -4,7 +4,6 @@
 
 namespace game {
 
-struct TowerSetting;
 enum class StageAreaIconType : uint8_t;
 
 /// What the hub shows of a mode at this moment.
@@ -37,7 +36,6 @@ struct AdventureMode {
     static Text GetBtnIcon(StageAreaIconType type);
 
     // Tell when a closed mode opens.
-    static Text OpenDays(const TowerSetting& tower);
     static Text TowerHours(uint32_t towerId);
     static Text PvpHours();
 };

@@ -1,5 +1,6 @@
 #include "core/Widgets.h"
 #include "engine/time/Clock.h"
+#include "rules/arrive/ArriveRows.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
 #include "tests/ui/Stock.h"
@@ -225,9 +226,10 @@ TEST_F(EventBoardGames, AllDiceCanBeRolledAtOnce) {
     EXPECT_TRUE(PassUntil([&] { return Clock::Scale() == 3; }, 3));
 }
 
-TEST_F(EventBoardGames, APeriodWithoutAnEndShowsNone) {
+TEST_F(EventBoardGames, APeriodTellsWhatIsKnownOfIt) {
     EXPECT_EQ(EventPeriodText(DateTime(2024, 1, 1), {}), "From 2024/01/01 08:00 (UTC+8)");
     EXPECT_EQ(EventPeriodText({}, {}), "Always open");
+    EXPECT_EQ(EventPeriodText(*Tables().Arrive.Find(6)), "Open: Friday Saturday Sunday ");
 }
 
 TEST_F(EventBoardGames, AFreeRollCanBeChosenOnce) {

@@ -35,6 +35,7 @@
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -65,7 +66,7 @@ Text ThemePathOf(const TowerSetting& tower) {
 
 Text OpenTimeOf(const TowerSetting& tower) {
     if (!tower.StartTimeInfo.IsEmpty()) return FormatString(kOpenFromTo, GameTimeText(tower.StartTime), GameTimeText(tower.EndTime));
-    return tower.OpenCycle.IsEmpty() ? GetString(kAlwaysOpen) : AdventureMode::OpenDays(tower);
+    return tower.OpenCycle.IsEmpty() ? GetString(kAlwaysOpen) : OpenDaysText(tower.OpenCycle);
 }
 
 }  // namespace
