@@ -47,8 +47,8 @@ struct InTheFullRooms : InTheRooms {
     // The button of a hero with something to tell.
     Handle<Button> FindTeller() {
         for (int i = 0; i < 50; ++i) {
-            Room(2)->SetData();  // everybody draws a new mood
-            for (const Handle<SdAniSet>& hero : Room(2)->Object().AllBelow<SdAniSet>()) {
+            Room(3)->SetData();  // everybody draws a new mood
+            for (const Handle<SdAniSet>& hero : Room(3)->Object().AllBelow<SdAniSet>()) {
                 if (auto button = hero->Object().Below<Button>()) return button;
             }
         }

@@ -1,5 +1,6 @@
 #include "engine/platform/Files.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/residents/ResidentRows.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/SampleContent.h"
 #include "tests/ui/story/Theater.h"
@@ -206,6 +207,22 @@ TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
         }
     }
     for (const MemberInfo& kind : TypeOf<ShowType>().Members.subspan(1)) EXPECT_TRUE(rehearsed.contains(ShowType(kind.Value))) << kind.Name;
+}
+
+TEST_F(TestClient, StoriesOfTheRoomsShowTheirRoom) {
+    using enum ResidentShowType;
+    const std::map<ResidentShowType, Text> places {{大廳, "hall"},      {廚房, "Kitchen"},  {農場, "Garden"},
+                                                   {溫泉, "HotSpring"}, {工作, "Workshop"}, {溫室, "Greenhouse"}};
+    for (Row<ResidentHeroEventSetting> row : server::SampleTables().ResidentHeroEvent) {
+        Array<uint32_t> stories {row->LinkedDialog};
+        for (const HeroEvent& event : row->HeroEvents) stories.Add(event.DialogId);
+        for (uint32_t story : stories) {
+            if (story == 0) continue;
+            DialogSettingContext script;
+            script.LoadShowSetting(Theater::FileOf(story, "dialog_show"));
+            EXPECT_EQ(script.GetNeedResourceInfo().Backgrounds, Array<Text> {"DialogBackground/" + places.at(row->ShowType)}) << story;
+        }
+    }
 }
 
 }  // namespace
