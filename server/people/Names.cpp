@@ -63,7 +63,8 @@ constexpr Introduction kNeighbourWords[] {
     {{"Juno", "朱諾", "ジュノー"}, {"Arena at noon, garden at dusk.", "中午競技場，傍晚花園。", "昼は闘技場、夕方は庭。"}},
     {{"Halfmoon", "半月", "はんげつ"}, {"Half asleep, wholly here.", "半睡半醒，但人在。", "半分ねむい、でもいます。"}},
     // These have no guild.
-    {{"Sprout", "新芽", "ふたば"}, {"Day one! Where do I click?", "第一天！要按哪裡？", "初日です！どこを押すの？"}},
+    {{"Sprout", "新芽", "ふたば"},
+     {"Here for the tea. What are levels for?", "我是來喝茶的，等級是做什麼的？", "お茶を飲みに来てます。レベルって何？"}},
     {{"Wanderer", "流浪者", "さすらい人"}, {"Just passing through.", "只是路過。", "通りすがりです。"}},
     {{"Nettle", "蕁麻", "いらくさ"}, {"Looking for a guild that likes mornings.", "在找喜歡早晨的公會。", "朝型のギルドを探しています。"}},
     {{"Boots", "小靴子", "ブーツ"}, {"My sister showed me this game.", "這遊戲是姊姊教我的。", "姉に教わって始めました。"}},
