@@ -25,9 +25,8 @@ void SetGuildDesignation(Player& player, const C2M_SetGuildDesignation& request,
 }
 
 void AwardTitles(Player& player, Sample sample) {
-    constexpr uint32_t kAwarded[] {3103, 3105};
-    if (sample == Sample::New) return;
-    for (uint32_t questId : kAwarded) player.GrantAchievement(questId);
+    constexpr uint32_t kStarseaWatcher = 3103;
+    if (sample != Sample::New) player.GrantAchievement(kStarseaWatcher);
 }
 
 const Rules rules {ChangeDesignation, SetGuildDesignation};

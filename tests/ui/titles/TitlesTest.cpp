@@ -22,7 +22,7 @@ TEST_F(TestClient, TitleFilterNarrowsAndOrders) {
         for (Row<QuestSetting> title : filter.GetShowData(GData::ServerTime())) shown.Add(title->Id);
         return shown;
     };
-    EXPECT_EQ(ids({.HaveType = Filter::AchievementHaveType::持有, .IsPositive = false}), (Array<uint32_t> {3105, 3103, 3001}));
+    EXPECT_EQ(ids({.HaveType = Filter::AchievementHaveType::持有, .IsPositive = false}), (Array<uint32_t> {3103, 3001}));
     EXPECT_EQ(ids({.GetForType = Filter::AchievementGetForType::培養}), (Array<uint32_t> {3004, 3005}));
     EXPECT_EQ(ids({.GetForType = Filter::AchievementGetForType::蒐集}), (Array<uint32_t> {3008, 3011, 3105}));
     EXPECT_TRUE(Filter {.IsPositive = false}.IsAll());
