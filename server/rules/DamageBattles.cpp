@@ -65,15 +65,16 @@ Ref<DamageBattlePlayerAllRanking> OwnStanding(Player& player, const DamageBattle
 template <class Rewards>
 void RewardPlace(Player& player, const Rewards& rewards, uint32_t battleId, int32_t place, int32_t& paid) {
     const auto reward = rewards.GetReward(battleId, place), before = rewards.GetReward(battleId, paid);
-    if (!reward || (before && before->Ranking <= reward->Ranking)) return;
-    paid = reward->Ranking;
+    if (!reward) return;
     const Text comment = CaptionToken("Trials.GiftRank");
+    player.SendHonours(reward->QuestId, 0, comment);  // again if their mail has expired
+    if (before && before->Ranking <= reward->Ranking) return;
+    paid = reward->Ranking;
     for (const Ref<BaseItem>& item : reward->Items) {
         const Ref<BaseItem> had = before ? Find(before->Items, &BaseItem::ItemId, item->ItemId) : nullptr;
         const uint32_t amount = item->Amount - std::min(item->Amount, had ? had->Amount : 0);
         if (amount > 0) player.SendGift(GiftBoxType::Item, item->ItemId, amount, comment);
     }
-    player.SendHonours(reward->QuestId, 0, comment);
 }
 
 /// Returns the player's standing. Battles may never end, so a place is rewarded as soon as it is reached or seen.

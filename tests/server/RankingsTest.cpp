@@ -163,6 +163,12 @@ TEST(Places, AreRewardedWhenTheyAreReached) {
         EXPECT_EQ(gifts(GiftBoxType::Quest), 2u);
         EXPECT_EQ(gifts(GiftBoxType::Sticker), 1u);
     }
+    newcomer.Server.Advance(TimeSpan::Days(31));
+    newcomer.Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
+    EXPECT_EQ(gifts(GiftBoxType::Quest), 0u) << "the mail has expired";
+    newcomer.Ask(C2M_LoadRaidRanking {.arriveId = kRaids});
+    newcomer.Ask(C2M_LoadDamageBattleSelfRanking {.SettingId = kTrial});
+    EXPECT_EQ(gifts(GiftBoxType::Quest), 2u);
 }
 
 TEST(Places, ThatWereReachedBeforeAreRewardedWhenTheyAreSeen) {
