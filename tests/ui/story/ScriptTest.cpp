@@ -211,7 +211,7 @@ TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
 
 TEST_F(TestClient, StoriesOfTheRoomsShowTheirRoom) {
     using enum ResidentShowType;
-    const std::map<ResidentShowType, Text> places {{大廳, "hall"},      {廚房, "Kitchen"},  {農場, "Garden"},
+    const std::map<ResidentShowType, Text> places {{大廳, "Fireside"},  {廚房, "Kitchen"},  {農場, "Garden"},
                                                    {溫泉, "HotSpring"}, {工作, "Workshop"}, {溫室, "Greenhouse"}};
     for (Row<ResidentHeroEventSetting> row : server::SampleTables().ResidentHeroEvent) {
         Array<uint32_t> stories {row->LinkedDialog};
