@@ -87,7 +87,7 @@ TEST(Network, HearsWhatOthersHaveDoneWithoutAskingOnARunningClock) {
     world.TakeNotes();
     world.Server->Change([](server::Player& player) {
         player.Kept<server::GuildTies>().Asked.Add(New<GuildMemberData>(
-            {.GuildId = server::GuildId(0), .MemberType = GuildMemberType::Joiner, .CreateTime = server::kSampleTime}));
+            {.GuildId = server::GuildId(0), .MemberType = GuildMemberType::Joiner, .CreateTime = player.Now.AddDays(-30)}));
     });
     world.Until([&] { return world.Has("M2C_LoadGuild"); });
 }
