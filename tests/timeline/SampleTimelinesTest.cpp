@@ -17,9 +17,10 @@ enum class Shows { Nothing, Damage, Healing };
 struct SampleTimeline {
     Text Path;
     Shows Numbers;
-    Asset<Template> File = FindAsset<Template>(Path);
 
-    Handle<SequencePlayer> Player() const { return File->Root()->Get<SequencePlayer>(); }
+    /// Not kept, since other tests want to see it load.
+    Asset<Template> File() const { return FindAsset<Template>(Path); }
+    Handle<SequencePlayer> Player() const { return File()->Root()->Get<SequencePlayer>(); }
 };
 
 Shows NumbersOf(const SkillSetting& skill) {
@@ -89,7 +90,7 @@ protected:
         if (cast < 2) Targets.Resize(1);
         Stage.Ends = 0;
         for (const Handle<StageHero>& unit : Stage.Units) unit->Numbers.clear();
-        return Stage.Play(timeline.File->Root(), Stage.Cast(own[0], Targets, kAmount));
+        return Stage.Play(timeline.File()->Root(), Stage.Cast(own[0], Targets, kAmount));
     }
 
     void CheckNumbers(const SampleTimeline& timeline, bool hasRunOut) {

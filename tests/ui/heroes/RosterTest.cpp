@@ -220,6 +220,7 @@ TEST_F(HomeClient, ANewStorysShowIsSkippedThenClosedOrLeadsToTheBook) {
 }
 
 TEST_F(TestClient, ViewerShowsTheWaitingSignWhileFiguresAndSkillsLoad) {
+    ReleaseUnused();  // what an earlier test has loaded would be there at once
     const auto isLoading = [] { return World::FindFirst<LoadMask>()->IsLoading(); };
     SDAppreciationWnd::Create(OwnedHeroUnits().First());
     ASSERT_TRUE(PassUntil([&] { return bool(World::FindFirst<SDAppreciationWnd>()); }, 3));
