@@ -191,10 +191,15 @@ TEST_F(HomeClient, GuildsThatThePlayerIsInTouchWithFollowTheServer) {
         const auto invitation = New<GuildMemberData>(
             {.GuildId = server::GuildId(9), .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now});
         server::TiesOf(player).Asked.Add(invitation);
+        player.Extension().GuildLimitTime = player.Now.AddHours(1);
     });
     MissedNews::Note();
     Settle();
     EXPECT_TRUE(Sees("Accept"));
+
+    for (const char* press : {"_filterBtn", "Aiming for the top", "OK"}) Press(press);
+    EXPECT_FALSE(Sees("Accept"));
+    EXPECT_TRUE(Sees(GetString(TextId("Guild.NoneFound"))));
 }
 
 TEST_F(HomeClient, LeaderDecidesAboutMembers) {

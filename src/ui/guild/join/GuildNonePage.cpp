@@ -96,9 +96,10 @@ void GuildNonePage::UpdateShow(bool keepsPlace) {
     _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
     if (!keepsPlace) _showData.StartOver();
     _showData.Update(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
-    const bool findsNone = showsSearch && _showData.Items().IsEmpty();
-    _joinNote->Show(findsNone && IsBarred());
-    _noneFoundTip->Show(findsNone && !IsBarred());
+    const bool findsNone = _showData.Items().IsEmpty() && (showsSearch || !inTouch.IsEmpty());
+    const bool isBarred = showsSearch && IsBarred();  // guilds may send invitations all the same
+    _joinNote->Show(findsNone && isBarred);
+    _noneFoundTip->Show(findsNone && !isBarred);
 }
 
 void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {
