@@ -238,7 +238,7 @@ TEST_F(RaidScreens, AConfirmedFilterAsksAgain) {
     Press("Filter");
     Press("Hard");
     Press("Nightmare");
-    Press("Reset");
+    Press("Undo");
     Press("Hard");
     Press("OK");
     EXPECT_EQ(Server.Last<C2M_GetRaidList>()->FilterDifficults, Array {RaidFilterDifficultType::Hard});
