@@ -81,6 +81,8 @@ void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<Re
 
     const Row<StageSetting> fought = info ? Tables().Stage.Find(info->StageId) : nullptr;
     SetSelectArea(FirstOpenArea(fought ? fought->AreaStage : 0));
+    // The stage that was fought stays in sight, and so does the one that it opens.
+    _scroller->JumpTo(_list.Items().IndexOf(fought) + 1, /*viewEdge=*/1, /*cellEdge=*/1);
     if (info && info->IsFirstPass) _firstPassStageId = info->StageId;
 }
 

@@ -434,11 +434,13 @@ TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
     EXPECT_EQ(StagePlay::TicketsHeld(), 0u);
 }
 
-TEST_F(Stages, AFirstWinTakesTheLockOffTheNextChallenge) {
-    StageChallengeWnd::Create(OpenStageMapInfo {true, StagePlay::StagesOf(105).First()->Id});
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_areaTitle"), "Forest Picnic");
-    const Handle<Component> next = CellOf<StageChallengeWnd>("_scroller", 1);
-    EXPECT_TRUE(PassUntil([&] { return Widget(next, "_unlockAni")->IsShown(); }, 1));
-    Pass(1.1);
-    EXPECT_FALSE(Widget(next, "_unlockAni")->IsShown() || Widget(next, "_lockCover")->IsShown());
+TEST_F(LateStages, AFirstWinTakesTheLockOffTheNextChallenge) {
+    for (int won : {0, 3}) {  // the fifth begins below the edge of the list
+        StageChallengeWnd::Create(OpenStageMapInfo {true, StagePlay::StagesOf(105)[won]->Id});
+        EXPECT_EQ(TextOf<StageChallengeWnd>("_areaTitle"), "Forest Picnic");
+        const Handle<Component> next = CellOf<StageChallengeWnd>("_scroller", won + 1);
+        EXPECT_TRUE(PassUntil([&] { return Widget(next, "_unlockAni")->IsShown(); }, 1)) << won;
+        Pass(1.1);
+        EXPECT_FALSE(Widget(next, "_unlockAni")->IsShown() || Widget(next, "_lockCover")->IsShown());
+    }
 }
