@@ -30,28 +30,39 @@ bool IsThere() {
     return found && found->HasStarted();
 }
 
+bool CanStart() {
+    return IsThere<LoginWnd>() && World::FindFirst<LoginWnd>()->CanStart();
+}
+
 }  // namespace
 
 Routine StartTimer::Run() {
     co_await NextFrame {};
     std::cout << "Seconds since the program began, and its processor time on all threads:\n";
-    co_await Reach("first frame", [] { return true; });
-    co_await Reach("title", IsThere<TitleControl>);
-    co_await Reach("login window", IsThere<LoginWnd>);
-    const Handle<LoginWnd> login = World::FindFirst<LoginWnd>();
-    co_await Reach("start button", [&] { return login && login->CanStart(); });
-    if (login) login->GameStartBtnClick();
-    co_await Reach("home window", IsThere<MainWnd>);
+    co_await Time("first frame", [] { return true; });
+    co_await Time("title", IsThere<TitleControl>);
+    co_await Time("login window", IsThere<LoginWnd>);
+    co_await Time("start button", CanStart);
+    if (const Handle<LoginWnd> login = World::FindFirst<LoginWnd>()) login->GameStartBtnClick();
+    co_await Time("home window", IsThere<MainWnd>);
     Application::Quit();
 }
 
-Routine StartTimer::Reach(Text stage, std::function<bool()> isReached) {
+Routine StartTimer::ReachStartButton() {
+    return Reach(CanStart);
+}
+
+Routine StartTimer::Reach(std::function<bool()> isReached) {
     while (!isReached() && !HasFailed) {
         if (AlertWnd::Instance) AlertWnd::Instance->SureBtnClick();
         if (const Handle<AlertYesNoWnd> question = World::FindFirst<AlertYesNoWnd>()) question->SureBtnClick();
         HasFailed = SecondsRun() > kPatience;
         co_await NextFrame {};
     }
+}
+
+Routine StartTimer::Time(Text stage, std::function<bool()> isReached) {
+    co_await Reach(std::move(isReached));
     const double work = static_cast<double>(std::clock()) / CLOCKS_PER_SEC;
     std::cout << Format("  {0,-14}{1,6:0.00}{2,6:0.00}{3}\n", stage, SecondsRun(), work, HasFailed ? "  not reached" : "");
 }

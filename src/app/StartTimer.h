@@ -11,10 +11,12 @@ class StartTimer {
 public:
     static inline bool HasFailed = false;
     static Routine Run();
+    /// Agrees to every question until the title has its start button.
+    static Routine ReachStartButton();
 
 private:
-    /// Waits for a stage, and agrees to every question meanwhile.
-    static Routine Reach(Text stage, std::function<bool()> isReached);
+    static Routine Reach(std::function<bool()> isReached);
+    static Routine Time(Text stage, std::function<bool()> isReached);
 };
 
 }  // namespace game

@@ -45,7 +45,7 @@ constexpr Option kOptions[] {
     {"--player", "NAME", "with --serve: begin as a sample player; the saved one is kept beside it"},
     {"--scene", "NAME", "begin a scene for writers or testers in place of the game:"},
     {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
-    {"--after", kNumber, "the seconds until the screenshot (3)"},
+    {"--after", kNumber, "the seconds until the screenshot; without it, the title is shown"},
     {"--time-start", "", "open no window; press on to the home screen, tell how long that took, and end"},
     {"--width", kNumber, "the width of the window in pixels (1280)", 1},
     {"--height", kNumber, "the height of the window in pixels (720)", 1},
@@ -101,8 +101,9 @@ T NumberOf(std::string_view name, T otherwise) {
 
 bool hasNoPicture = false;
 
-/// Saves what a player sees after some seconds, and ends the program.
+/// Saves what a player sees after some seconds, and ends the program. Unless it is told when, it first agrees to the download.
 Routine TakeScreenshot() {
+    if (!HasOption("--after") && !HasOption("--scene")) co_await StartTimer::ReachStartButton();
     co_await RealSeconds {NumberOf("--after", 3.0)};
     Text file = OptionOf("--screenshot");
     hasNoPicture = !Capture().Save(file);
