@@ -63,10 +63,9 @@ Ref<DamageBattlePlayerAllRanking> OwnStanding(Player& player, const DamageBattle
 
 /// Brings what the band of a place holds beyond the one that was rewarded before.
 template <class Rewards>
-void RewardPlace(Player& player, const Rewards& rewards, uint32_t battleId, int32_t place, int32_t& paid) {
+void RewardPlace(Player& player, const Rewards& rewards, uint32_t battleId, int32_t place, int32_t& paid, const Text& comment) {
     const auto reward = rewards.GetReward(battleId, place), before = rewards.GetReward(battleId, paid);
     if (!reward) return;
-    const Text comment = CaptionToken("Trials.GiftRank");
     player.SendHonours(reward->QuestId, 0, comment);  // again if their mail has expired
     if (before && before->Ranking <= reward->Ranking) return;
     paid = reward->Ranking;
@@ -81,8 +80,10 @@ void RewardPlace(Player& player, const Rewards& rewards, uint32_t battleId, int3
 Ref<DamageBattlePlayerAllRanking> RewardStanding(Player& player, const DamageBattleSetting& battle) {
     const Ref<DamageBattlePlayerAllRanking> standing = OwnStanding(player, battle);
     PaidPlaces& paid = *player.FindOrAdd(player.Kept<AllPaidPlaces>().Battles, &PaidPlaces::BattleId, battle.Id);
-    RewardPlace(player, player.Tables.DamageBattleMDRKRewardGroup, battle.Id, standing->MaxDmgRanking, paid.Best);
-    RewardPlace(player, player.Tables.DamageBattleTDRKRewardGroup, battle.Id, standing->TotalDmgRanking, paid.Total);
+    RewardPlace(player, player.Tables.DamageBattleMDRKRewardGroup, battle.Id, standing->MaxDmgRanking, paid.Best,
+                CaptionToken("Trials.GiftRank"));
+    RewardPlace(player, player.Tables.DamageBattleTDRKRewardGroup, battle.Id, standing->TotalDmgRanking, paid.Total,
+                CaptionToken("Trials.GiftTotalRank"));
     return standing;
 }
 

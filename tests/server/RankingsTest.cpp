@@ -135,11 +135,11 @@ TEST_F(Rankings, NobodysBestBattleIsAboveTheirTotal) {
 TEST(Places, AreRewardedWhenTheyAreReached) {
     constexpr uint32_t kTrial = 1, kRaids = 3;
     Asking<Sample::New> newcomer;
+    const Array rankings {CaptionToken("Trials.GiftRank"), CaptionToken("Trials.GiftTotalRank")};
     const auto gifts = [&](GiftBoxType type) {
         uint32_t amount = 0;
         for (const Ref<GiftBoxData>& gift : newcomer.Server.Player().Get<M2C_LoadGiftBoxs>()->Datas) {
-            if (gift->BoxType == type && (type != GiftBoxType::Item || gift->Comment == CaptionToken("Trials.GiftRank")))
-                amount += gift->Amount;
+            if (gift->BoxType == type && (type != GiftBoxType::Item || rankings.Contains(gift->Comment))) amount += gift->Amount;
         }
         return amount;
     };
