@@ -16,6 +16,8 @@
 #include "rules/towers/TowerRows.h"
 #include "server/Rule.h"
 #include "server/people/Neighbours.h"
+#include "settings/RowSearch.h"
+#include "settings/SmallRows.h"
 
 namespace server {
 namespace {
@@ -169,10 +171,14 @@ Text WinOf(Player& player, const Guid& who, const StageSetting& stage, int32_t w
 void GetTeamClear(Player& player, const C2M_GetTeamClear& request, M2C_GetTeamClear& reply) {
     const Row<StageSetting> stage = player.Tables.Stage.Find(request.StageId);
     if (!stage) return;
-    const bool isEx = std::ranges::any_of(player.Tables.TowerStage.All(), [&](Row<TowerStageSetting> floor) {
-        return floor->StageId == stage->Id && floor->DiffType != DifficultType::Normal;
-    });
+    const Row<TowerStageSetting> floor =
+        FirstRowWhere(player.Tables.TowerStage, [&](Row<TowerStageSetting> each) { return each->StageId == stage->Id; });
+    const bool isEx = floor && floor->DiffType != DifficultType::Normal;
     Array<Guid> people = Neighbours();
+    if (floor) {
+        const uint32_t least = player.Tables.WndOpenSettings.Find(WndOpenType::塔)->PlayerLv;
+        people.RemoveIf([&](const Guid& who) { return std::cmp_less(LevelOf(player, who), least); });
+    }
     std::ranges::stable_sort(people, {}, [&](const Guid& who) { return LevelOf(player, who); });
     const uint32_t limit = player.Parameter(ParameterDefine::StageClearTeam_Get_Limit);
     for (uint32_t clear = 0; const Guid& who : people) {
