@@ -80,11 +80,17 @@ void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care
 }
 
 bool IsTrusted(const Text& folder) {
-    struct stat about, program;
-    if (stat(std::string(folder).c_str(), &about) != 0 || stat("/proc/self/exe", &program) != 0) return false;
-    // Where everybody can change the program itself there is nothing to guard: some disks know no rights, and show all as open.
-    const bool isOpen = about.st_mode & S_IWOTH & ~program.st_mode;
-    return !isOpen && (about.st_uid == geteuid() || about.st_uid == program.st_uid);
+    const std::filesystem::path path = std::string(folder);
+    struct stat link, about, above, program;
+    if (lstat(path.c_str(), &link) != 0 || stat(path.c_str(), &about) != 0 || stat(path.parent_path().c_str(), &above) != 0 ||
+        stat("/proc/self/exe", &program) != 0)
+        return false;
+    // Who can put another folder in the place of this one can do the same with the program. In a sticky folder, only owners can.
+    if (above.st_mode & S_IWOTH && !(above.st_mode & S_ISVTX)) return true;
+    const auto canChangeProgram = [&](uid_t user) {
+        return user == 0 || user == geteuid() || user == program.st_uid || user == above.st_uid;
+    };
+    return !(about.st_mode & S_IWOTH) && canChangeProgram(about.st_uid) && canChangeProgram(link.st_uid);
 }
 
 }  // namespace engine

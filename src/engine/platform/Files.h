@@ -24,8 +24,7 @@ enum class FileCare : uint8_t {
 /// Writes a new file and renames it over the old one, so nobody ever finds half of it. Makes missing folders. Throws `IoError`.
 void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care = FileCare::Plain);
 
-/// Whether a folder belongs to the user or the program's owner, and is not open to everybody. If everybody can change the program
-/// itself, the folder may be open, too.
+/// For a folder beside the program, or beside one that holds it: whether only those can change it who could change the program as well.
 bool IsTrusted(const Text& folder);
 
 }  // namespace engine

@@ -22,11 +22,10 @@ const fs::path& ProgramRoot() {
     static const fs::path root = [] {
         std::error_code error;
         const fs::path start = fs::read_symlink("/proc/self/exe", error).parent_path();
-        for (fs::path at = start; at == start || IsTrusted(at.string()); at = at.parent_path()) {
+        for (fs::path at = start;; at = at.parent_path()) {
             if (fs::is_directory(at / "content" / "Assets", error) && IsTrusted((at / "content").string())) return at;
-            if (at == at.parent_path()) break;
+            if (at == at.parent_path()) return start;
         }
-        return start;
     }();
     return root;
 }

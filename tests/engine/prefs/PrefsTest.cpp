@@ -78,19 +78,32 @@ TEST(Platform, NeverTakesAnotherFolderForTheUsersData) {
     EXPECT_THROW(ClaimFolder(Platform::UserData()), IoError);
 }
 
-TEST(Files, AFolderThatEverybodyCanChangeIsNotTrusted) {
-    TemporaryFolder folder;
-    EXPECT_TRUE(IsTrusted(folder.Path));
-    std::filesystem::permissions(std::string(folder.Path), std::filesystem::perms::all);
-    EXPECT_FALSE(IsTrusted(folder.Path));
-    EXPECT_FALSE(IsTrusted(folder.Path + "/missing"));
+TEST(Files, AFolderIsTrustedUnlessOthersCanChangeItButNotTheProgram) {
+    namespace fs = std::filesystem;
+    const TemporaryFolder temporary;
+    const std::string above(temporary.Path), folder = above + "/folder";
+    fs::create_directory(folder);
+    EXPECT_TRUE(IsTrusted(folder));
+    EXPECT_FALSE(IsTrusted(folder + "/missing"));
 
-    // A disk without access rights shows every file as open, also the program. Its folders are trusted.
-    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-    const std::filesystem::perms usual = std::filesystem::status(program).permissions();
-    std::filesystem::permissions(program, std::filesystem::perms::all);
-    EXPECT_TRUE(IsTrusted(folder.Path));
-    std::filesystem::permissions(program, usual);
+    fs::permissions(folder, fs::perms::all);
+    EXPECT_FALSE(IsTrusted(folder));
+    fs::permissions(above, fs::perms::all);
+    EXPECT_TRUE(IsTrusted(folder));  // everybody could put another one in its place
+    fs::permissions(above, fs::perms::all | fs::perms::sticky_bit);
+    EXPECT_FALSE(IsTrusted(folder));
+
+    fs::permissions(folder, fs::perms::owner_all);
+    constexpr uid_t kSomebody = 1;
+    if (chown(folder.c_str(), kSomebody, -1) != 0) return;  // only root can give a folder away
+    EXPECT_FALSE(IsTrusted(folder));
+    const std::string link = above + "/link";
+    fs::create_directory_symlink("/", link);
+    EXPECT_TRUE(IsTrusted(link));
+    ASSERT_EQ(lchown(link.c_str(), kSomebody, -1), 0);
+    EXPECT_FALSE(IsTrusted(link));  // its owner can lead it elsewhere
+    ASSERT_EQ(chown(above.c_str(), kSomebody, -1), 0);
+    EXPECT_TRUE(IsTrusted(folder));
 }
 
 TEST(Files, OnlyOneProgramCanClaimAFolder) {
