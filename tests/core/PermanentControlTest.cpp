@@ -4,6 +4,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/platform/Browser.h"
+#include "engine/render/Stage.h"
 #include "protocol/Battles.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
@@ -66,6 +67,21 @@ TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
     Control().CloseConnecting();
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_EQ(Ran, "seen yes");
+}
+
+TEST_F(Permanent, ShowsThatARequestWaitsOnlyWhenItTakesLong) {
+    Await(Control().CreateLoadMask());
+    AlertWnd::Create("Title", "text");
+    for (int i = 0; i < 2; ++i) {
+        Control().OpenConnecting();
+        const auto alpha = [] { return FindSeen(*World::FindNamed("_connectingMask"))->Alpha; };
+        Engine.Step(8);
+        EXPECT_EQ(alpha(), 0);
+        EXPECT_FALSE(CanPress(Widget<AlertWnd>("_sureBtn")));
+        Engine.Step(12);
+        EXPECT_EQ(alpha(), 1);
+        Control().CloseConnecting();
+    }
 }
 
 TEST_F(Permanent, TellsOfAPageThatNoBrowserShowsUntilItIsRead) {
