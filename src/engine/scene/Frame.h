@@ -14,12 +14,12 @@ enum class Step : uint8_t {
     Drawing,
 };
 
-/// One frame of everything: input, network, starts, frames, routines, motion, late frames, layout, end of frame, destruction, drawing.
-/// Call `Clock::BeginFrame` before it.
+/// One frame of everything: input, network, starts, frames, routines, starts of what these have made, motion, late frames, layout, end of
+/// frame, destruction, drawing. Call `Clock::BeginFrame` before it.
 void RunFrame();
 
-/// Runs `OnStart` now of all that is visible in this tree. A new object is not drawn before its start, so one that is made late in a frame,
-/// but must be seen in it, needs this.
+/// Runs `OnStart` now of all that is visible in this tree. A new object is not drawn before its start, so one that is made after the
+/// routines of a frame, but must be seen in it, needs this.
 void StartNow(SceneObject& tree);
 
 /// Adds what a folder does in a step; once, as a static object in its source file. Within a step, the lowest `order` runs first.

@@ -185,7 +185,8 @@ void Lifecycle::Finish(std::span<Component* const> components) {
     }
 }
 
-void Lifecycle::RunDestruction() {
+bool Lifecycle::RunDestruction() {
+    bool hasNewScene = false;
     for (size_t i = 0; i < _later.size(); ++i) {
         if (_later[i].Object && Clock::HasPassed(_later[i].Due, Clock::Now())) Destroy(*_later[i].Object);
     }
@@ -219,19 +220,25 @@ void Lifecycle::RunDestruction() {
         SceneName = scene.Name;
         Detail::CopyRoots(*scene.Scene);
         scene.Done();
+        hasNewScene = true;
     }
-    if (finished.empty()) return;
+    if (finished.empty()) return hasNewScene;
     _hasStale = true;
     Tidy();
     std::erase_if(_waiting, [](Component* component) { return component->_destroyed; });
+    return hasNewScene;
 }
 
 void Lifecycle::RunStarts() {
-    auto waiting = std::exchange(_waiting, {});
-    std::sort(waiting.begin(), waiting.end(), IsOlder);
-    for (Component* component : waiting) {
-        component->_waits = false;
-        Start(*component);  // a hidden one will wait again when it is shown
+    // What a start makes starts in the next round. If that never ends, the rest waits for the next frame.
+    constexpr int kMostRounds = 8;
+    for (int round = 0; round < kMostRounds && !_waiting.empty(); ++round) {
+        auto waiting = std::exchange(_waiting, {});
+        std::sort(waiting.begin(), waiting.end(), IsOlder);
+        for (Component* component : waiting) {
+            component->_waits = false;
+            Start(*component);  // a hidden one will wait again when it is shown
+        }
     }
 }
 
@@ -268,12 +275,13 @@ void Lifecycle::RunFrame() {
     RunStarts();
     RunHooks(Frames, "OnFrame", &Component::OnFrame);
     Detail::RoutineRun::GoOn(/*endOfFrame=*/false);
+    RunStarts();  // so that what was made meanwhile is drawn in this frame
     for (size_t motion = 0; motion < Frames; ++motion) RunHooks(motion, "OnMotion", &Component::OnMotion);
     RunHooks(LateFrames, "OnLateFrame", &Component::OnLateFrame);
     RunParts(Step::Layout);
     Detail::RoutineRun::GoOn(/*endOfFrame=*/true);
-    RunDestruction();
-    RunParts(Step::Drawing);
+    const bool hasNewScene = RunDestruction();
+    if (!hasNewScene) RunParts(Step::Drawing);  // a new scene has not started yet, so it would show nothing
     _runs = false;
 }
 

@@ -38,8 +38,8 @@ struct Lifecycle {
 
     void RunFrame();
     bool RunsFrame() const { return _runs; }
-    /// Runs the last hooks of what was destroyed, frees it, and makes the new scene.
-    void RunDestruction();
+    /// Runs the last hooks of what was destroyed, frees it, and makes the new scene. Returns whether there was one.
+    bool RunDestruction();
 
     /// Adds all components, in tree order.
     static void Collect(SceneObject& tree, std::vector<Component*>& components);

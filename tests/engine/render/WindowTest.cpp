@@ -56,6 +56,34 @@ TEST_F(WindowTest, PaintsOnlyWhatCanBeSeen) {
     EXPECT_EQ(paint({0, 0, 1}), 0x0000FFu);
 }
 
+/// Puts a new box in the place of the one before.
+static Routine MakeAnew(Handle<SceneObject> canvas, Color color) {
+    co_await NextFrame {};
+    canvas->Children()[0]->Destroy();
+    Box::Make("box", {-640, -360, 1280, 720}, canvas)->color = color;
+}
+
+TEST_F(WindowTest, ShowsNoBareGroundWhereOneThingReplacesAnother) {
+    auto paint = [&] {
+        engine.Step();
+        return *static_cast<const uint32_t*>(SDL_GetWindowSurface(Window::Get())->pixels) & 0xFFFFFF;
+    };
+    Handle<SceneObject> canvas = Frame::MakeCanvas();
+    Box::Make("box", {-640, -360, 1280, 720}, canvas)->color = {1, 0, 0};
+    EXPECT_EQ(paint(), 0xFF0000u);
+    World::Make("host")->Add<Box>()->Start(MakeAnew(canvas, {0, 1, 0}));
+    EXPECT_EQ(paint(), 0x00FF00u);
+
+    auto scene = std::make_shared<Pattern>();
+    SceneObject& next = scene->Make("Canvas");
+    next.SetSize({1280, 720});
+    next.Add<Frame>()->isCanvas = true;
+    next.Add<Box>()->color = {0, 0, 1};
+    World::LoadScene("Next", scene);
+    EXPECT_EQ(paint(), 0x00FF00u);
+    EXPECT_EQ(paint(), 0x0000FFu);
+}
+
 TEST_F(WindowTest, FitsIntoASmallScreen) {
     Window::Close();
     Window::Open("Test", {1280, 720});

@@ -95,15 +95,22 @@ TEST_F(LifeTest, HooksMayHideAndDestroyWhatIsJustShown) {
     EXPECT_EQ(Trace::Take(), "a.hidden a.shown");
 }
 
-TEST_F(LifeTest, AnObjectMadeDuringAStartStartsInTheNextFrame) {
+TEST_F(LifeTest, AnObjectStartsInTheFrameThatMakesIt) {
     Make("a");
     Trace::React = [&](Trace& trace, std::string_view hook) {
         if (hook == "start" && trace.Object().Name() == "a") Make("b");
+        if (hook == "frame" && trace.Object().Name() == "b") Make("c");
     };
     Engine.Step();
-    EXPECT_EQ(Trace::Take(), "a.created a.shown a.start b.created b.shown a.frame a.late");
+    EXPECT_EQ(Trace::Take(),
+              "a.created a.shown a.start b.created b.shown b.start a.frame b.frame c.created c.shown c.start "
+              "a.late b.late c.late");
+    Trace::React = [&](Trace&, std::string_view hook) {
+        if (hook == "start") Make("endless");
+    };
+    Make("endless");
     Engine.Step();
-    EXPECT_EQ(Trace::Take(), "b.start a.frame b.frame a.late b.late");
+    EXPECT_GT(World::Roots().size(), 4u);
 }
 
 TEST_F(LifeTest, OnDestroyedStillReachesItsOwnObjects) {

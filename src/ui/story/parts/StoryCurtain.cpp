@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "engine/animation/StatePlayer.h"
 #include "engine/render/Stage.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/AlphaGroup.h"
 #include "ui/story/parts/StoryLines.h"
 
@@ -81,6 +82,7 @@ Routine StoryCurtain::SceneEnter(SceneEnterInfo info) {
         _maskImage->SetPicture(capturePic);
         _maskImage->color.A = 1;
         _maskImage->Show(bool(capturePic));
+        StartNow(_maskImage->Object());  // it takes the place of what it shows in this very frame
     } else if (info.Effect != Enter::None) {
         Cover(info.Effect == Enter::WhiteFadeIn ? Color::White : Color::Black);
     }
