@@ -1,6 +1,9 @@
 #include "core/LoadMask.h"
 
+#include "core/GData.h"
 #include "core/assets/Insist.h"
+#include "engine/render/Stage.h"
+#include "engine/scene/Frame.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 
@@ -8,6 +11,13 @@ namespace game {
 
 COMPONENT_FIELDS(LoadMask, _loadingMask, _connectingMask)
 COMPONENT_FIELDS(PreLoadingWnd, _loadingBar)
+
+static Handle<LoadMask> inUse;
+
+// All that has closed in this frame is gone by then.
+static const StepRegistrar beforeDrawing {Step::Drawing, [] {
+    if (inUse) inUse->SteadyPicture();
+}, -1};
 
 Routine LoadMask::Create(Handle<SceneObject> parent, Action<Handle<LoadMask>> setMask) {
     const Text path = "Assets/Bundles/GUI/LoadMask/LoadMask";
@@ -23,6 +33,7 @@ Routine LoadMask::Create(Handle<SceneObject> parent, Action<Handle<LoadMask>> se
 }
 
 void LoadMask::OnCreated() {
+    inUse = this;
     SetLoading(false);
     SetConnecting(false);
 }
@@ -38,7 +49,21 @@ bool LoadMask::IsConnecting() const {
 }
 void LoadMask::SetConnecting(bool shown) {
     Switch(_connectingMask, shown);
+    const bool wasOnTop = _backWhileConnecting.IsOnTop();
     _backWhileConnecting = shown ? EscapeManager::Entry(Action<>()) : EscapeManager::Entry();  // without an action the key does nothing
+    // The end of a request closes no window.
+    if (wasOnTop) _topShown = GData::EscapeManager->Top();
+}
+
+void LoadMask::SteadyPicture() {
+    constexpr double kLongest = 0.25;  // seconds; soon after, the overlay can be seen
+    const uint64_t top = GData::EscapeManager->Top();
+    if (!IsLoading() || top >= _topShown) {
+        _topShown = top;
+        _shownAt = Clock::AwakeNow();
+    } else if (!Clock::HasPassed(_shownAt + kLongest, Clock::AwakeNow())) {
+        KeepLastPicture();
+    }
 }
 
 void LoadMask::Switch(const Handle<SceneObject>& overlay, bool shown) {

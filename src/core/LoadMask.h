@@ -17,12 +17,18 @@ public:
     bool IsConnecting() const;
     void SetConnecting(bool shown);
 
+    /// Runs before each frame is drawn. Where one window follows another, the last picture stays until the next one is there, or what lies
+    /// behind would flash.
+    void SteadyPicture();
+
 protected:
     void OnCreated() override;
 
 private:
     Handle<SceneObject> _loadingMask, _connectingMask;
     EscapeManager::Entry _backWhileConnecting;
+    uint64_t _topShown = 0;  // what lay on top of the back-key stack in the last picture
+    double _shownAt = 0;
 
     static void Switch(const Handle<SceneObject>& overlay, bool shown);
 };

@@ -4,7 +4,9 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/platform/Browser.h"
+#include "engine/platform/Window.h"
 #include "engine/render/Stage.h"
+#include "engine/ui/Image.h"
 #include "protocol/Battles.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
@@ -14,7 +16,10 @@
 #include "state/managers/QuestManager.h"
 #include "state/managers/StageManager.h"
 #include "tests/driver/BareClient.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 #include "tests/rules/Tables.h"
+
+#include <SDL2/SDL.h>
 
 using namespace game;
 
@@ -82,6 +87,52 @@ TEST_F(Permanent, ShowsThatARequestWaitsOnlyWhenItTakesLong) {
         EXPECT_EQ(alpha(), 1);
         Control().CloseConnecting();
     }
+}
+
+/// Fills the screen with one colour, after some time.
+static Routine FillScreen(Color color, double seconds = 0) {
+    if (seconds > 0) co_await RealSeconds {seconds};
+    Handle<SceneObject> object = World::Make("Screen", GData::MainCanvas);
+    object->SetAnchors({0, 0}, {1, 1});
+    object->SetCorners({}, {});
+    object->Add<Image>()->color = color;
+}
+
+TEST_F(Permanent, ShowsNothingBetweenTwoWindows) {
+    const TemporaryVariable driver {"SDL_VIDEODRIVER", "dummy"};
+    engine::Window::Open("Test", {640, 360});
+    const auto show = [&](int frames) {
+        std::string shown;
+        for (int i = 0; i < frames; ++i) {
+            Engine.Step();
+            const uint32_t pixel = *static_cast<const uint32_t*>(SDL_GetWindowSurface(engine::Window::Get())->pixels);
+            shown += pixel & 0xFF0000 ? 'r' : pixel & 0xFF00 ? 'g' : pixel & 0xFF ? 'b' : '-';
+        }
+        return shown;
+    };
+    Await(Control().CreateLoadMask());
+    Await(FillScreen({1, 0, 0}));
+    Handle<SceneObject> behind = GData::MainCanvas->Children().Last();
+    // The second window takes long, so the screen goes on without it.
+    for (const auto& [seconds, expected] : {std::pair(0.1, "gggbb"), std::pair(0.4, "gggggggrrr")}) {
+        Await(FillScreen({0, 1, 0}));
+        EscapeManager::Entry back {Action<>()};
+        EXPECT_EQ(show(1), "g");
+        GData::MainCanvas->Children().Last()->Destroy();
+        back = {};
+        Control().OpenLoadWnd(FillScreen({0, 0, 1}, seconds));
+        EXPECT_EQ(show(int(std::strlen(expected))), expected);
+        Engine.Step(30);
+        GData::MainCanvas->Children().Last()->Destroy();
+    }
+    // Only a request has ended and nothing has closed, so nothing stands still.
+    Control().OpenConnecting();
+    show(1);
+    Control().CloseConnecting();
+    Control().OpenLoadWnd(FillScreen({0, 0, 1}, 0.1));
+    behind->Get<Image>()->color = {0, 1, 0};
+    EXPECT_EQ(show(1), "g");
+    engine::Window::Close();
 }
 
 TEST_F(Permanent, TellsOfAPageThatNoBrowserShowsUntilItIsRead) {

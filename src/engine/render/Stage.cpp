@@ -307,11 +307,18 @@ Picture Capture() {
     return memory.Shown();
 }
 
+static bool keepsLast = false;
+
+void KeepLastPicture() {
+    keepsLast = true;
+}
+
 static const StepRegistrar drawingStep {Step::Drawing, [] {
+    const bool isKept = std::exchange(keepsLast, false);
     if (!Window::IsSeen()) return;
     static Drawing drawing;
-    DrawAll(drawing);
-    ShowInWindow(drawing);
+    if (!isKept || drawing.Area() != ScreenArea()) DrawAll(drawing);
+    ShowInWindow(drawing);  // also what is kept, since the system may have lost it
 }};
 
 }  // namespace engine

@@ -40,6 +40,10 @@ std::optional<Vector2> FindPoint(const SceneObject& object, Vector2 pixel);
 /// Records the frame as it stands.
 void DrawAll(Drawing& drawing);
 
+/// The window goes on showing the last picture in place of this frame. For what would only flash, like the screen behind between two
+/// windows; whoever calls it sees to it that it ends soon.
+void KeepLastPicture();
+
 /// A picture of the frame as it stands, also when there is no window.
 Picture Capture();
 

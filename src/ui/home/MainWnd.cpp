@@ -3,6 +3,7 @@
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/assets/Insist.h"
+#include "engine/render/Stage.h"
 #include "engine/template/Template.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/passes/MonthlyActivityRows.h"
@@ -42,6 +43,7 @@
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/effects/Tweens.h"
+#include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {
@@ -82,6 +84,14 @@ Routine MainWnd::LoadWnd(Action<Handle<MainWnd>> callback) {
         co_await Insist(load, Setup.Template);
     }
     co_await OpenInLine<MainWnd>(sets, callback);
+    // Its heroes come some frames later. Until then the last picture stays, or the room would be seen empty.
+    const double latest = Clock::AwakeNow() + 0.25;
+    const auto isLoading = [](const Handle<HeroPicObj>& hero) { return hero->isLoading(); };
+    co_await EndOfFrame {};
+    while (std::ranges::any_of(World::FindAll<HeroPicObj>(), isLoading) && !Clock::HasPassed(latest, Clock::AwakeNow())) {
+        KeepLastPicture();
+        co_await EndOfFrame {};
+    }
 }
 
 void MainWnd::SetData(const std::shared_ptr<DisplaySets>& sets, const Action<Handle<MainWnd>>& callback) {

@@ -82,6 +82,11 @@ TEST_F(WindowTest, ShowsNoBareGroundWhereOneThingReplacesAnother) {
     World::LoadScene("Next", scene);
     EXPECT_EQ(paint(), 0x00FF00u);
     EXPECT_EQ(paint(), 0x0000FFu);
+
+    SDL_SetWindowSize(Window::Get(), 800, 500);
+    Window::TakeEvents();
+    KeepLastPicture();
+    EXPECT_EQ(paint(), 0x0000FFu);
 }
 
 TEST_F(WindowTest, FitsIntoASmallScreen) {

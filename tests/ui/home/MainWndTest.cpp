@@ -6,6 +6,7 @@
 #include "core/loading/SettingLoadScreen.h"
 #include "core/platform/PlatformNative.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/platform/Window.h"
 #include "engine/skeleton/RigView.h"
 #include "protocol/Account.h"
 #include "protocol/Banners.h"
@@ -31,6 +32,7 @@
 #include "state/managers/ShopManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
 #include "tests/ui/home/HomeSamples.h"
@@ -48,6 +50,8 @@
 #include "ui/shared/screens/VideoPlayerWnd.h"
 #include "ui/shop/ShopAreaWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+
+#include <SDL2/SDL.h>
 
 using namespace game;
 
@@ -126,6 +130,22 @@ TEST_F(Home, TheGreetingPrefersTheRarestOccasion) {
     }
     EXPECT_EQ(greetings, std::set {SpecialDay});
     EXPECT_EQ(returns, (std::set {Login, SpecialDay}));
+}
+
+TEST_F(Home, TheRoomIsNotSeenBeforeItsHero) {
+    const TemporaryVariable driver {"SDL_VIDEODRIVER", "dummy"};
+    engine::Window::Open("Test", {640, 360});
+    const auto shown = [] {
+        const SDL_Surface* screen = SDL_GetWindowSurface(engine::Window::Get());
+        const auto* bytes = static_cast<const char*>(screen->pixels);
+        return std::string(bytes, bytes + screen->h * screen->pitch);
+    };
+    Pass(1);
+    const std::string before = shown();
+    MainWnd::Create();
+    EXPECT_TRUE(PassUntil([&] { return shown() != before; }, 1));
+    EXPECT_FALSE(World::FindFirst<HeroPicObj>()->isLoading());
+    engine::Window::Close();
 }
 
 TEST_F(Home, DisplaySetsGoRoundAndAreRemembered) {
@@ -275,7 +295,7 @@ TEST_F(Home, ABannerShowsThePictureThatItGets) {
     changed->BannerPic = "banner_raid";
     ASSERT_NE(shown(), changed->BannerPic);
     Service<BannerManager>().UpdateData(false, Array {changed});
-    Window::Outdate();
+    game::Window::Outdate();
     Pass(0.1);
     EXPECT_EQ(shown(), changed->BannerPic);
 }
