@@ -9,6 +9,22 @@ namespace engine {
 COMPONENT_FIELDS(RigView, file, loop, speed, As("alpha", Alpha), As("scaleX", ScaleX), As("scaleY", ScaleY), As("materials", Materials))
 COMPONENT_FIELDS(GhostTrail, interval, number, fade)
 
+namespace {
+
+/// Whether the plate shows something at a point of its bone's space.
+bool Shows(const Rig::Plate& plate, Vector2 point) {
+    const Vector2 way = point - plate.At;
+    const Vector2 share {0.5f + way.X / plate.Size.X, 0.5f - way.Y / plate.Size.Y};  // from the left top corner
+    if (!Rect {0, 0, 1, 1}.Contains(share)) return false;
+    if (!plate.Picture) return true;
+    const Sprite& sprite = *plate.Picture;
+    const Vector2 pixel = share * sprite.Size();
+    const int x = sprite.Piece.Left + static_cast<int>(pixel.X), y = sprite.Piece.Top + static_cast<int>(pixel.Y);
+    return sprite.Page.Area().Contains(x, y) && sprite.Page.RowAt(y)[x] >> 24 != 0;
+}
+
+}  // namespace
+
 float RigEntry::At() const {
     float length = To - From, elapsed = static_cast<float>(Elapsed);
     if (length <= 0) return From;
@@ -93,6 +109,16 @@ void RigView::OnMotion() {
         if (entry.Loop && entry.To > entry.From) entry.Elapsed = std::fmod(entry.Elapsed, entry.To - entry.From);
     }
     Follow();
+}
+
+bool RigView::Covers(Vector2 point) const {
+    if (!file) return false;
+    const std::vector<Matrix> places = Places();
+    return std::ranges::any_of(file->Plates, [&](const Rig::Plate& plate) {
+        const Matrix& place = places[plate.Bone];
+        Vector2 inBone;
+        return PixelMap {place.AxisX.XY(), place.AxisY.XY(), place.Origin.XY()}.ToPoint(point, inBone) && Shows(plate, inBone);
+    });
 }
 
 void RigView::Draw(Pen& pen) {

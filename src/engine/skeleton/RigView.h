@@ -57,7 +57,8 @@ public:
     void Draw(Pen& pen) override;
     /// Draws the model in its present pose, in another colour.
     void DrawTinted(Pen& pen, const Color& tint) const { Draw(pen, Places(), tint); }
-    bool Covers(Vector2 point) const override { return Bounds().Contains(point); }
+    /// Whether the model shows something there in its present pose.
+    bool Covers(Vector2 point) const override;
 
     static constexpr Motion MotionStep = Motion::Rig;
 

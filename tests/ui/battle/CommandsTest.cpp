@@ -1,4 +1,6 @@
 #include "engine/input/InputQueue.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Stage.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
@@ -203,6 +205,35 @@ TEST_F(Commands, HandOverSkillTargetAndOrder) {
     EXPECT_TRUE(Widget(Icon(4), "_mask")->IsShown());  // it waits for its turn
     Control()->InitializeActionUnits(Wnd->Model().LeftActionUnits);
     EXPECT_FALSE(Widget(Icon(4), "_mask")->IsShown());
+}
+
+TEST_F(Commands, AFoeIsMetWhereverItsFigureIsSeen) {
+    const BattleEntry entry = SampleBattle(*this, BattleKind::Normal);
+    entry.Data->MonsterWaves = {entry.Data->MonsterWaves.Last()};  // a whale behind two small ones
+    BeginByHand(entry);
+    for (float width : {960.0f, 1280.0f, 1680.0f}) {
+        Screen::Set({width, 720});
+        Pass(0.3);
+        const Picture field = Capture();
+        for (const Ref<BattleUnit>& foe : Wnd->Model().GetMembers(false, true)) {
+            const Handle<SceneObject> figure = Wnd->GetUnitControl(foe->UniqueId)->BaseScale;
+            figure->Hide();
+            const Picture without = Capture();
+            figure->Show();
+            const std::vector<Seen> all = SeeAll();
+            int seen = 0, met = 0;
+            for (int y = 0; y < field.Height(); y += 8) {
+                for (int x = 0; x < field.Width(); x += 8) {
+                    if (field.RowAt(y)[x] == without.RowAt(y)[x]) continue;
+                    const Seen* top = FindTop(all, {float(x) + 0.5f, float(y) + 0.5f});
+                    ++seen;
+                    met += top && top->What->Object().IsWithin(*Figure(foe));
+                }
+            }
+            EXPECT_GT(seen, 50);
+            EXPECT_GT(met, 0.95 * seen) << foe->Name << " at a width of " << width;
+        }
+    }
 }
 
 TEST_F(Commands, AHoldDescribesASkillAndARefusalSaysWhy) {

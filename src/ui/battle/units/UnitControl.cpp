@@ -72,6 +72,7 @@ bool UnitControl::MakeModel() {
         LogManager::LogWarningFormat("Unit {0} has no model at \"{1}\".", _unit->Id, _loadUnit ? _loadUnit->SkeletonSDPath() : Text());
         return false;
     }
+    _skeletonSD->hit = true;
     _skeletonSD->Object().SetLayerBelow(Rotation->Layer());
     _skeletonSD->Object().SetScale(Vector3::One * kUnitsPerPixel);
     SetBaseLocalScale(Vector3::One * _unit->SDScale);
