@@ -1,6 +1,7 @@
 #include "ui/guild/checkin/GuildCheckInSeatObj.h"
 
 #include "core/Widgets.h"
+#include "engine/skeleton/RigView.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 
 namespace game {
@@ -9,6 +10,7 @@ COMPONENT_FIELDS(GuildCheckInSeatObj, _sdObj, _seat, _seatSelect, _btn)
 
 void GuildCheckInSeatObj::OnCreated() {
     _btn->Click.Add({this, [this] { Click(); }});
+    _sdObj->SkeletonLoadEndAction = {this, [](const Handle<RigView>& model) { model->hit = true; }};
 }
 
 void GuildCheckInSeatObj::SetData(const GuildManager::Seat& seat, bool showsEmptySeat) {

@@ -4,6 +4,7 @@
 #include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
+#include "engine/skeleton/RigView.h"
 #include "engine/tween/Tween.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
@@ -76,6 +77,7 @@ void TowerStageObj::SetSelect(bool selected) {
 
 void TowerStageMonsterObj::InitObj(Action<Row<MonsterGroupSetting>> calBack) {
     _btn->Click.Add({this, [this, calBack] { calBack(_groupXml); }});
+    _heroSDObj->SkeletonLoadEndAction = {this, [](const Handle<RigView>& model) { model->hit = true; }};
 }
 
 void TowerStageMonsterObj::SetData(Row<MonsterGroupSetting> groupXml, const Encounter& enemies) {
