@@ -10,6 +10,7 @@
 #include "rules/items/ItemRows.h"
 #include "server/Player.h"
 #include "server/Wording.h"
+#include "server/rules/Banners.h"
 #include "settings/Experience.h"
 
 namespace server {
@@ -104,6 +105,7 @@ void Player::GrantExp(int64_t amount) {
         SetAP(RaiseUpTo(oldAP, MaxAP(), Parameter<int32_t>(Get_AP_Limit)));
     }
     Reach(QuestTargetType::PlayerLevel, account.Level);
+    OnInvite::Run(*this);
 }
 
 void Player::GrantHeroExp(HeroData& hero, HeroStrengthenKind kind, int64_t amount) {

@@ -31,7 +31,8 @@ struct Rules {
 };
 
 /// Functions that run on the same occasion. A feature registers its own in its file: `const OnLogin onLogin {GiveLoginGifts};`
-template <class... A>
+/// `Occasion` keeps hooks apart that have the same arguments.
+template <class Occasion, class... A>
 struct Hook {
     Hook(std::initializer_list<void (*)(Player& player, A...)> runs) { All().insert(All().end(), runs); }
     static void Run(Player& player, A... arguments) {

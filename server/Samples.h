@@ -33,6 +33,6 @@ Records MakeSample(Sample sample, DateTime now = kSampleTime);
 
 /// Adds to a sample player what belongs to one feature, after level, stages and heroes. The functions get `New` for `Fresh`, and `Mid` for
 /// `Back`.
-using OnSample = Hook<Sample>;
+using OnSample = Hook<struct SampleMade, Sample>;
 
 }  // namespace server

@@ -19,7 +19,7 @@ std::optional<size_t> LanguageOfPath(std::string_view path);
 /// Sets the player's language, and puts the texts that are stored with the player into it.
 void NoteLanguage(Player& player, size_t language);
 /// Translates stored texts that a client shows as they are, like news: `const OnLanguage reword {RewordNews};`
-using OnLanguage = Hook<>;
+using OnLanguage = Hook<struct LanguageChanged>;
 /// If the text begins with one of the sample phrases, puts that phrase into the player's language.
 void Reword(Player& player, Text& text);
 

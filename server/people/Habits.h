@@ -49,6 +49,6 @@ uint32_t Fate(const Guid& who, std::string_view what, int64_t count = 0);
 
 /// Runs every second while a client is logged in, with the time up to which it knows what others did. What the real server would tell of
 /// their acts since goes into `player.Notices`; changed records are sent too. Begin with a cheap test.
-using OnTimePasses = Hook<DateTime>;
+using OnTimePasses = Hook<struct TimePassed, DateTime>;
 
 }  // namespace server

@@ -5,7 +5,6 @@
 #include "server/Samples.h"
 #include "server/rules/ArriveBonuses.h"
 #include "server/rules/Banners.h"
-#include "server/rules/Login.h"
 
 // The bosses of the story events. A boss keeps its wounds until it falls, and is whole again in the next fight. Each fight takes its
 // tickets at the start, as other battles take their stamina.
@@ -140,7 +139,7 @@ void PlayEvents(Player& player, Sample sample) {
 }
 
 /// Adds banners for the story events to which nothing else leads.
-void InviteToEvents(Player& player, LoginResultData&) {
+void InviteToEvents(Player& player) {
     using Banner = BannerActivityListData;
     constexpr int32_t kFirstBannerId = 260;
     constexpr std::pair<int32_t, const char*> kEvents[] {{2, "banner_dummies"}, {4, "banner_street"}, {5, "banner_games"}};
@@ -155,7 +154,7 @@ void InviteToEvents(Player& player, LoginResultData&) {
 
 const Rules rules {Begin, AnswerAgain(End), Skip};
 const OnSample onSample {PlayEvents};
-const OnLogin onLogin {InviteToEvents};
+const OnInvite onInvite {InviteToEvents};
 
 }  // namespace
 }  // namespace server

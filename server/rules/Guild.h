@@ -13,6 +13,6 @@ GuildMemberData& RequireGuild(Player& player, Refusal none);
 bool IsInWar(Player& player);
 
 /// What a feature adds to `LoadGuild`, like the ranks in the guild war.
-using OnGuildLoad = Hook<GuildLoadData&>;
+using OnGuildLoad = Hook<struct GuildLoaded, GuildLoadData&>;
 
 }  // namespace server

@@ -5,6 +5,7 @@
 #include "rules/account/FatigueProcess.h"
 #include "rules/account/PlayerName.h"
 #include "server/Publisher.h"
+#include "server/rules/Banners.h"
 #include "server/rules/RaidState.h"
 #include "server/rules/Sprint.h"
 
@@ -94,6 +95,7 @@ Ref<LoginResultData> Arrive(Player& player) {
     RefillWhatIsStuck(player);
     player.Get<M2C_ClientLogin>()->ServerTime = player.Account()->LoginTime = player.Extension().CheckFirstLoginTime = player.Now;
     OnLogin::Run(player, *result);
+    OnInvite::Run(player);
     result->QuestTargets = JustCompletedQuests(player);
     return result;
 }

@@ -5,7 +5,7 @@
 namespace server {
 
 /// What a feature does at every login and resume, before the records are sent. The result tells whether it is the day's first.
-using OnLogin = Hook<LoginResultData&>;
+using OnLogin = Hook<struct LoggedIn, LoginResultData&>;
 
 /// Brings the player up to date at a login or resume.
 Ref<LoginResultData> Arrive(Player& player);

@@ -192,7 +192,7 @@ void BeginDay(Player& player, LoginResultData&) {
 }
 
 /// New players get the season's banner later, since they have another pass to learn about. Their quests count for it already.
-void OpenTheSeason(Player& player, LoginResultData&) {
+void OpenTheSeason(Player& player) {
     using Banner = BannerActivityListData;
     InviteOnce(player, {.UniqueId = 4,
                         .BannerPic = "banner_pass",
@@ -203,7 +203,8 @@ void OpenTheSeason(Player& player, LoginResultData&) {
 }
 
 const Rules rules {GetQuestAllFin, GetReward, BuyLevel};
-const OnLogin onLogin {BeginDay, EndEasyWeeks, OpenTheSeason};
+const OnLogin onLogin {BeginDay, EndEasyWeeks};
+const OnInvite onInvite {OpenTheSeason};
 
 }  // namespace
 

@@ -11,7 +11,6 @@
 #include "server/Samples.h"
 #include "server/rules/Banners.h"
 #include "server/rules/EventStories.h"
-#include "server/rules/Login.h"
 
 namespace server {
 
@@ -329,7 +328,7 @@ void TakeForTopUps(Player& player, const C2M_CumulativeStoredGet& request, M2C_C
 }
 
 /// A banner for each game: nothing else leads there.
-void OpenTheStalls(Player& player, LoginResultData&) {
+void OpenTheStalls(Player& player) {
     using Banner = BannerActivityListData;
     auto add = [&](int32_t place, int32_t id) {
         InviteOnce(player, {.UniqueId = 200 + place,
@@ -338,7 +337,8 @@ void OpenTheStalls(Player& player, LoginResultData&) {
                             .GoTo = Banner::GoToType::活動獎勵,
                             .GoToPar = Format("{0}", id),
                             .OtherPar = "Always open",
-                            .Order = 200 - place});
+                            .Order = 200 - place,
+                            .ShowNew = place == 1});  // one mark leads to the list
     };
     for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, id);
     for (int32_t id : {5, 6, 7}) add(16 + id, id);
@@ -357,7 +357,7 @@ void TopUpSample(Player& player, Sample sample) {
 
 const Rules rules {DrawFromBox,  NextDrawBox, Poke,  NextPokeBox, TakeForPoints, DealCards,    FlipCard,
                    TradeTickets, LayRiddles,  Guess, SolveAll,    Collect,       TakeForTopUps};
-const OnLogin onLogin {OpenTheStalls};
+const OnInvite onInvite {OpenTheStalls};
 const OnSample onSample {TopUpSample};
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "server/Samples.h"
 #include "server/people/Ranking.h"
 #include "server/rules/Banners.h"
-#include "server/rules/Login.h"
 
 namespace server {
 
@@ -108,7 +107,7 @@ void BeginRound(Player& player) {
 }
 
 /// Brings the round up to date for an invited player.
-void Update(Player& player, LoginResultData&) {
+void Update(Player& player) {
     using Banner = BannerActivityListData;
     const bool isInvited = InviteOnce(player, {.UniqueId = 250,
                                                .BannerPic = "banner_streak",
@@ -232,7 +231,7 @@ void TakePart(Player& player, Sample sample) {
 }
 
 const Rules rules {LoadEvent, Throw, Forecast, ClaimForecast};
-const OnLogin onLogin {Update};
+const OnInvite onInvite {Update};
 const OnTimePasses onTimePasses {BeginNextRound};
 const OnSample onSample {TakePart};
 

@@ -176,7 +176,7 @@ void SendPrizes(Player& player, LoginResultData&) {
     }
 }
 
-void CallToVote(Player& player, LoginResultData&) {
+void CallToVote(Player& player) {
     using Banner = BannerActivityListData;
     for (int32_t group : {1, 2}) {
         InviteOnce(player, {.UniqueId = 240 + group,
@@ -190,7 +190,8 @@ void CallToVote(Player& player, LoginResultData&) {
 }
 
 const Rules rules {LoadRanking, LoadPlayerRanking, Vote, MarkFavorite};
-const OnLogin onLogin {SendPrizes, CallToVote};
+const OnLogin onLogin {SendPrizes};
+const OnInvite onInvite {CallToVote};
 
 }  // namespace
 

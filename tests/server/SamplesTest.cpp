@@ -112,6 +112,16 @@ TEST(Samples, ANewcomerIsInvitedToTheGamesFromLevelTen) {
     }
 }
 
+TEST(Samples, WhoReachesTheLevelWhilePlayingNeedsNoNewLogin) {
+    Player player = PlayerOf(Sample::New);
+    const auto isInvited = [&] {
+        return bool(Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::GoTo,
+                         BannerActivityListData::GoToType::活動獎勵));
+    };
+    for (; !player.HasLevel(10); player.GrantExp(100)) EXPECT_FALSE(isInvited());
+    EXPECT_TRUE(isInvited());
+}
+
 /// A linked event, the standing raids and a tower are reached in other ways.
 TEST(Samples, ABannerLeadsToEachStoryEvent) {
     using Banner = BannerActivityListData;

@@ -359,12 +359,16 @@ TEST_F(LateStages, TheHubsEventsAreNewUntilTheyAreOpened) {
         Settle();
         return Widget(Widget<StageAreaWnd>("_arriveBtn")->Get<StageAreaEntry>(), "_tip")->IsVisible();
     };
+    auto mark = [this](int32_t banner, bool asNew) {
+        Server.Change([=](server::Player& player) {
+            server::Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::UniqueId, banner)->ShowNew = asNew;
+        });
+    };
+    constexpr int32_t kFestival = 3, kFirstStall = 201;
+    mark(kFirstStall, false);
     ASSERT_TRUE(Service<BannerManager>().ActivityListTip({BannerManager::ActivityListShowType::活動}));
     EXPECT_FALSE(isNew()) << "Only a survey is new, which the hub does not list.";
-    Server.Change([](server::Player& player) {
-        server::Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::UniqueId, 3)->ShowNew =
-            true;  // the festival
-    });
+    mark(kFestival, true);
     EXPECT_TRUE(isNew());
     Press("_arriveBtn");
     Press(CellOf<LogoMenuWnd>("_scroller", 0));
