@@ -9,6 +9,8 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/equips/EquipRows.h"
+#include "rules/events/ActivityRewardRows.h"
+#include "rules/events/VoteRows.h"
 #include "rules/explores/ExploreRows.h"
 #include "rules/explores/ExploreRuns.h"
 #include "rules/guilds/GuildRows.h"
@@ -165,6 +167,27 @@ TEST_F(Content, PaysEachWeekWhatTheExchangesTake) {
     for (Row<ShopSetting> good : World().Shop) {
         if (good->CoinType != CoinType::Item || World().ShopTab.Find(good->ShopTabId)->TabType != ShopTabType::Exchange) continue;
         EXPECT_TRUE(earned.contains(good->CoinParameter)) << good->Name << " costs item " << good->CoinParameter;
+    }
+}
+
+/// The stalls and the polls have no entry below level 10.
+TEST_F(Content, BringsNoTicketsBeforeTheirStallsOpen) {
+    constexpr int32_t kOpenFrom = 10;
+    std::unordered_set<uint32_t> tickets;
+    for (Row<VoteSetSetting> poll : World().VoteSetSettings) tickets.insert(poll->VoteItemId);
+    for (Row<ActivityRewardGroupSetting> stall : World().ActivityRewardGroups) {
+        // A story event leads to its own stall, and the exchange takes tokens from the start.
+        if (stall->ArriveId == 0 && stall->ActivityType != ActivityTargetType::Exchange) tickets.insert(stall->CostItemId);
+    }
+    for (Row<QuestSetting> quest : World().Quest) {
+        const bool isForTickets = std::ranges::any_of(quest->GetItemIds, [&](uint32_t item) { return tickets.contains(item); });
+        if (!isForTickets) continue;
+        const Row<QuestSetting> before = World().Quest.Find(quest->PreQuest);
+        EXPECT_TRUE(before && before->TargetType == QuestTargetType::PlayerLevel && before->FinishNum == kOpenFrom) << quest->Content;
+    }
+    for (Row<ShopSetting> good : World().Shop) {
+        if (good->Effect != ShopEffect::GiveItem || !tickets.contains(good->Parameter1)) continue;
+        EXPECT_TRUE(good->OpenCondType == ShopOpenCondType::PlayerLevel && good->OpenCondPar == kOpenFrom) << good->Name;
     }
 }
 
