@@ -115,7 +115,7 @@ void AddNews(Player& player) {
         {Kind::注意, "A new day begins at five", "Daily quests, gifts and tries of Weekly Stages start afresh every day at 5:00 (UTC+8)."},
         {Kind::活動, "The summer night festival",
          "The Gray Rain took the summer, so Hibana gives it back, whatever the calendar says.\n"
-         "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
+         "The lanterns by the lake are lit. The stalls and games open at Keeper level 10.//sp:LoadData/BannerActivityList/banner_festival//"
          "Festival tokens can be traded in the shop."},
         {Kind::重要, "Welcome to Lindenhall",
          "The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.\n"

@@ -22,12 +22,13 @@ constexpr Phrase kPhrases[] {
     {"The summer night festival is on!", "夏夜祭典熱鬧舉行中！", "夏の夜の縁日、開催中！"},
     {"The summer night festival", "夏夜祭典", "夏の夜の縁日"},
     {"The Gray Rain took the summer, so Hibana gives it back, whatever the calendar says.\n"
-     "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
+     "The lanterns by the lake are lit. The stalls and games open at Keeper level 10.//sp:LoadData/BannerActivityList/banner_festival//"
      "Festival tokens can be traded in the shop.",
      "灰雨帶走了夏天，所以緋花要把它還給大家，不管月曆翻到哪一頁。\n"
-     "攤位、遊戲和燈籠都在湖邊等你。//sp:LoadData/BannerActivityList/banner_festival//祭典代幣可以在商店交換。",
+     "湖邊的燈籠已經點亮。玩家等級達到10後，攤位和遊戲就會開放。//sp:LoadData/BannerActivityList/banner_festival//祭典代幣可以在商店交換。",
      "灰雨が持っていった夏を、ヒバナがみんなに返してくれます。こよみなんて気にしません。\n"
-     "湖のほとりで、屋台とゲームとちょうちんが待っています。//sp:LoadData/BannerActivityList/banner_festival//"
+     "湖のほとりに、ちょうちんが灯りました。屋台とゲームは、プレイヤーレベル10で開きます。"
+     "//sp:LoadData/BannerActivityList/banner_festival//"
      "縁日メダルはショップで交換できます。"},
     {"A new day begins at five", "新的一天從5點開始", "新しい一日は5時から"},
     {"Daily quests, gifts and tries of Weekly Stages start afresh every day at 5:00 (UTC+8).",
