@@ -81,8 +81,7 @@ TEST_F(HomeClient, SeatIsTakenOnceADay) {
     EXPECT_TRUE(Shown<AwardOneGet>());
     Pass(2);
     PressBack();
-    Press("Seat4/_btn");
-    EXPECT_FALSE(Shown<AlertYesNoWnd>());
+    EXPECT_FALSE(CanPress("Seat4/_btn"));
 }
 
 TEST_F(HomeClient, BoardShowsWhatWasWrittenAndKeepsWhatIsRefused) {

@@ -16,6 +16,7 @@ void GuildCheckInSeatObj::OnCreated() {
 void GuildCheckInSeatObj::SetData(const GuildManager::Seat& seat, bool showsEmptySeat) {
     SetSelect(false);
     _seat->Show(!seat.IsTaken && showsEmptySeat);
+    _btn->Show(seat.IsTaken || showsEmptySeat);
     _sdObj->Show(seat.IsTaken);
     if (!seat.IsTaken) return _sdObj->Clear();
     if (seat.Member) return _sdObj->SetData(seat.Member->MainHeroBookId, {});
