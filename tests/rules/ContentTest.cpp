@@ -387,6 +387,20 @@ TEST_F(Content, PlaysTheMusicOfBossesToEachBoss) {
     }
 }
 
+/// With a bar too many, the instruments of a tune no longer play together.
+TEST_F(Content, HasAChordForEachBarOfATune) {
+    const SourceFiles files(engine::OpenFolder("content", ""));
+    for (pugi::xml_node tune : files.Xml("Art/Sound/Tunes.xml").children()) {
+        const auto count = [&](const char* name, std::string_view between) {
+            return Text(tune.attribute(name).value()).Split(between, true).Count();
+        };
+        const Text name = tune.attribute("name").value();
+        EXPECT_EQ(count("melody", "|"), 8u) << name;
+        EXPECT_EQ(count("then", "|"), 8u) << name;
+        EXPECT_EQ(count("chords", " "), 16 + count("last", "|")) << name;
+    }
+}
+
 /// Players see the place before they go there.
 TEST_F(Content, FightsWhereThePicturesBeforeTheBattleShow) {
     for (Row<StageSetting> stage : World().Stage) EXPECT_EQ(stage->InfoBg, "Stage/" + stage->BattleMap) << stage->Id;
