@@ -25,7 +25,7 @@ protected:
         return {.Name = name, .Extension = "wav", .Path = "Assets/Bundles/BGM/", .IsLoop = true};
     }
     static Asset<AudioClip> Clip(double seconds) {
-        auto clip = std::make_shared<AudioClip>(std::vector<int16_t>(), seconds);
+        auto clip = std::make_shared<AudioClip>(DecodedSound(), seconds);
         clip->Name = "clip";
         return clip;
     }

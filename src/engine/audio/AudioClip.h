@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/AssetKind.h"
+#include "engine/audio/MediaReader.h"
 
 namespace engine {
 
@@ -9,20 +10,21 @@ class AudioClip final : public AssetObject {
 public:
     static const AssetKind Kind;
 
-    /// `samples`: left and right in turn, `MediaReader::SampleRate` pairs a second. `seconds` is the least length.
-    explicit AudioClip(std::vector<int16_t> samples, double seconds = 0);
+    /// `seconds` is the least length.
+    explicit AudioClip(DecodedSound sound, double seconds = 0);
 
     double Seconds() const;
-    /// In pairs of samples.
+    /// In samples of each channel.
     size_t Length() const { return _length; }
-    std::span<const int16_t> Samples() const { return _samples; }
+    /// What is heard on the left (0) or the right side (1). After the last sample that is 0.
+    int16_t At(size_t place, size_t side) const;
 
 private:
-    std::vector<int16_t> _samples;
+    DecodedSound _sound;
     size_t _length;
 };
 
 /// Decodes the sound of a file. Throws `FormatError` when it has none, or more than half an hour.
-std::vector<int16_t> DecodeSound(std::shared_ptr<const Bytes> file);
+DecodedSound DecodeSound(std::shared_ptr<const Bytes> file);
 
 }  // namespace engine

@@ -6,7 +6,6 @@
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
-#include <libavutil/opt.h>
 #include <libswresample/swresample.h>
 #include <libswscale/swscale.h>
 }
@@ -136,28 +135,28 @@ double MediaReader::Time() const {
     return time == AV_NOPTS_VALUE ? 0 : static_cast<double>(time - start) * av_q2d(_state->Stream->time_base);
 }
 
-void MediaReader::AppendSound(std::vector<int16_t>& samples) {
+void MediaReader::AppendSound(DecodedSound& sound) {
     State& state = *_state;
     AVFrame& frame = *state.Frame;
     if (!state.Resampler && !frame.nb_samples) return;
     if (!state.Resampler) {
         AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
+        const bool hasOne = frame.ch_layout.nb_channels == 1;
+        sound.Channels = hasOne ? 1 : 2;
         SwrContext* resampler = nullptr;
-        swr_alloc_set_opts2(&resampler, &stereo, AV_SAMPLE_FMT_S16, SampleRate, &frame.ch_layout, static_cast<AVSampleFormat>(frame.format),
-                            frame.sample_rate, 0, nullptr);
+        swr_alloc_set_opts2(&resampler, hasOne ? &frame.ch_layout : &stereo, AV_SAMPLE_FMT_S16, SampleRate, &frame.ch_layout,
+                            static_cast<AVSampleFormat>(frame.format), frame.sample_rate, 0, nullptr);
         state.Resampler.reset(resampler);
-        // One channel is heard in full on both sides, not shared out between them.
-        if (resampler && frame.ch_layout.nb_channels == 1) av_opt_set_double(resampler, "rematrix_volume", M_SQRT2, 0);
         if (!resampler || swr_init(resampler) < 0) throw FormatError("The sound has a form that cannot be played.");
     }
     int count = swr_get_out_samples(state.Resampler.get(), frame.nb_samples);
-    size_t before = samples.size();
-    samples.resize(before + static_cast<size_t>(std::max(count, 0)) * 2);
-    auto* out = reinterpret_cast<uint8_t*>(samples.data() + before);
+    size_t before = sound.Samples.size();
+    sound.Samples.resize(before + static_cast<size_t>(std::max(count, 0) * sound.Channels));
+    auto* out = reinterpret_cast<uint8_t*>(sound.Samples.data() + before);
     // Without a frame the resampler gives what it still holds.
     int written = swr_convert(state.Resampler.get(), &out, count,
                               frame.nb_samples ? const_cast<const uint8_t**>(frame.extended_data) : nullptr, frame.nb_samples);
-    samples.resize(before + static_cast<size_t>(std::max(written, 0)) * 2);
+    sound.Samples.resize(before + static_cast<size_t>(std::max(written, 0) * sound.Channels));
 }
 
 Picture MediaReader::ToPicture() {

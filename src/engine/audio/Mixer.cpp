@@ -12,7 +12,7 @@ namespace engine {
 struct Voice::State {
     Asset<AudioClip> Clip;
     VoiceSettings Settings;
-    double Place = 0;  // in pairs of samples
+    double Place = 0;  // in samples of each channel
     bool IsPlaying = false;
 
     void Play(double pairs, std::span<float> sum);
@@ -28,12 +28,6 @@ double silentSince = 0;   // the real time up to which voices have moved without
 double nextLook = 0;      // the real time at which to see whether the device is still there
 double lastSound = -1e9;  // the real time at which a device was closed
 bool hasSound = true;     // whether the last attempt opened a device
-
-float SampleAt(const AudioClip& clip, size_t place, size_t side) {
-    auto samples = clip.Samples();
-    size_t index = place * 2 + side;
-    return index < samples.size() ? samples[index] : 0;
-}
 
 void PlayAll(double pairs, std::span<float> sum) {
     for (const auto& voice : playing) {
@@ -78,7 +72,7 @@ void Voice::State::Play(double pairs, std::span<float> sum) {
         auto before = static_cast<size_t>(place);
         auto part = static_cast<float>(place - static_cast<double>(before));
         for (size_t side : {0, 1}) {
-            float from = SampleAt(*Clip, before, side), to = SampleAt(*Clip, before + 1, side);
+            const float from = Clip->At(before, side), to = Clip->At(before + 1, side);
             sum[i + side] += (from + (to - from) * part) * Settings.Volume;
         }
     }

@@ -7,13 +7,13 @@ namespace engine {
 namespace {
 
 Asset<AudioClip> ReadSound(const std::shared_ptr<const Bytes>& file, double seconds) {
-    std::vector<int16_t> samples;
+    DecodedSound sound;
     try {
-        samples = DecodeSound(file);
+        sound = DecodeSound(file);
     } catch (const FormatError&) {
         // A silent film.
     }
-    return std::make_shared<AudioClip>(std::move(samples), seconds);
+    return std::make_shared<AudioClip>(std::move(sound), seconds);
 }
 
 }  // namespace

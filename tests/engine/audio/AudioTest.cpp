@@ -35,7 +35,7 @@ std::shared_ptr<const Bytes> Wave(int rate, uint16_t channels, uint32_t length, 
 }
 
 Asset<AudioClip> Clip(double seconds, int16_t value) {
-    return std::make_shared<AudioClip>(std::vector<int16_t>(static_cast<size_t>(seconds * Rate) * 2, value));
+    return std::make_shared<AudioClip>(DecodedSound {.Samples = std::vector(static_cast<size_t>(seconds * Rate), value), .Channels = 1});
 }
 
 int16_t Hear() {
@@ -47,22 +47,23 @@ int16_t Hear() {
 }  // namespace
 
 TEST(Audio, DecodesEveryRateAndNumberOfChannels) {
-    AudioClip same(DecodeSound(Wave(Rate, 2, 4800, 500)));
+    const AudioClip same(DecodeSound(Wave(Rate, 2, 4800, 500)));
     EXPECT_EQ(same.Length(), 4800u);
-    EXPECT_EQ(same.Samples()[4000], 500);
-    AudioClip low(DecodeSound(Wave(22050, 1, 22050, 500)));
+    EXPECT_EQ(same.At(4799, 1), 500);
+    EXPECT_EQ(AudioClip({.Samples = {1, 2, 3, 4}}).At(1, 0), 3);
+    const AudioClip low(DecodeSound(Wave(22050, 1, 22050, 500)));
     EXPECT_NEAR(low.Seconds(), 1, 0.001);
-    EXPECT_NEAR(low.Samples()[4000], 500, 2);
+    for (size_t side : {0, 1}) EXPECT_NEAR(low.At(40000, side), 500, 2);
 
-    AudioClip packed(DecodeSound(std::make_shared<const Bytes>(ReadFile("tests/engine/audio/beep.mp3"))));
-    EXPECT_NEAR(packed.Seconds(), 1, 0.06);
-    EXPECT_GT(std::ranges::max(packed.Samples()), 2000);
+    const DecodedSound packed = DecodeSound(std::make_shared<const Bytes>(ReadFile("tests/engine/audio/beep.mp3")));
+    EXPECT_NEAR(AudioClip(packed).Seconds(), 1, 0.06);
+    EXPECT_GT(std::ranges::max(packed.Samples), 2000);
 
     Bytes text {'n', 'o', 'n', 'e'};
     EXPECT_THROW(DecodeSound(std::make_shared<const Bytes>(text)), FormatError);
     auto whole = Wave(Rate, 2, 4800, 500);
     auto cut = std::make_shared<const Bytes>(whole->begin(), whole->begin() + whole->Count() / 2);
-    EXPECT_LT(DecodeSound(cut).size(), 4800u);
+    EXPECT_LT(DecodeSound(cut).Samples.size(), 4800u);
 }
 
 TEST(Audio, MovesByTheClockWithoutADevice) {

@@ -10,15 +10,14 @@ namespace {
 
 constexpr size_t kRate = engine::MediaReader::SampleRate;
 
-/// The left channel, as the game decodes it.
+/// The samples, as the game decodes them.
 std::vector<int> Hear(const Text& source, const Text& score) {
     std::map<Text, Recipe> sources {{Text("Art/Sound/Instruments.xml"), FixedText("<all><pure partials='1:1'/></all>")},
                                     {"Assets/" + source, FixedText(score)}};
     auto files = OpenContent(std::make_shared<MadeFiles>(sources));
-    std::vector<int16_t> both = engine::DecodeSound(std::make_shared<const Bytes>(files->Read(0)));
-    std::vector<int> left;
-    for (size_t i = 0; i < both.size(); i += 2) left.push_back(both[i]);
-    return left;
+    const engine::DecodedSound sound = engine::DecodeSound(std::make_shared<const Bytes>(files->Read(0)));
+    EXPECT_EQ(sound.Channels, 1);  // two would take twice the memory
+    return {sound.Samples.begin(), sound.Samples.end()};
 }
 
 /// The pitch in the middle half of this second; 0 for silence.

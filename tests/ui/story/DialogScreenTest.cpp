@@ -593,7 +593,7 @@ TEST_F(Story, GivesEverythingBackWhateverEndsIt) {
     enum Way { Played, Skipped, Destroyed };
     for (Way way : {Played, Skipped, Destroyed}) {
         DialogScreen::DialogAuto.Set(4);
-        Stage.Ended = {&Stage, [] { Audio().PlaySound(std::make_shared<AudioClip>(std::vector<int16_t>(), 60), true); }};
+        Stage.Ended = {&Stage, [] { Audio().PlaySound(std::make_shared<AudioClip>(DecodedSound(), 60), true); }};
         Play({StepOf(1, InsertBGM, {"story", "", "0.3"}), StepOf(1, InsertSound, {"Dialog/Sound/rain", "", "", "Open"}), Line(1, 4)});
         EXPECT_EQ(stack.All()[3], Screen->ActionCamera());
         EXPECT_TRUE(GData::EscapeManager->Lock);
