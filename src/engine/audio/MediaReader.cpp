@@ -56,6 +56,7 @@ struct MediaReader::State {
     std::unique_ptr<SwrContext, Freer<swr_free>> Resampler;
     std::unique_ptr<SwsContext, ScaleFreer> Scaler;
     AVStream* Stream = nullptr;
+    int Channels = 0;  // that the resampler reads
     bool IsDrained = false;
 
     static int Read(void* self, uint8_t* buffer, int size) {
@@ -139,9 +140,12 @@ void MediaReader::AppendSound(DecodedSound& sound) {
     State& state = *_state;
     AVFrame& frame = *state.Frame;
     if (!state.Resampler && !frame.nb_samples) return;
+    // A file may go on with fewer channels than it began with. The resampler would read what isn't there.
+    if (frame.nb_samples && frame.ch_layout.nb_channels < state.Channels) return;
     if (!state.Resampler) {
         AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
-        const bool hasOne = frame.ch_layout.nb_channels == 1;
+        state.Channels = frame.ch_layout.nb_channels;
+        const bool hasOne = state.Channels == 1;
         sound.Channels = hasOne ? 1 : 2;
         SwrContext* resampler = nullptr;
         swr_alloc_set_opts2(&resampler, hasOne ? &frame.ch_layout : &stereo, AV_SAMPLE_FMT_S16, SampleRate, &frame.ch_layout,

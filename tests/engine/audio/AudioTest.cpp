@@ -59,6 +59,14 @@ TEST(Audio, DecodesEveryRateAndNumberOfChannels) {
     EXPECT_NEAR(AudioClip(packed).Seconds(), 1, 0.06);
     EXPECT_GT(std::ranges::max(packed.Samples), 2000);
 
+    // Silence on two channels goes on with the beep, which has one.
+    constexpr std::array<uint8_t, 4> kStereo {0xff, 0xfb, 0x90, 0};
+    constexpr size_t kPiece = 417;  // bytes
+    std::vector<uint8_t> joined(20 * kPiece);
+    for (size_t i = 0; i < joined.size(); i += kPiece) std::ranges::copy(kStereo, joined.begin() + static_cast<ptrdiff_t>(i));
+    std::ranges::copy(ReadFile("tests/engine/audio/beep.mp3"), std::back_inserter(joined));
+    EXPECT_GT(AudioClip(DecodeSound(std::make_shared<const Bytes>(joined.begin(), joined.end()))).Seconds(), 0.4);
+
     Bytes text {'n', 'o', 'n', 'e'};
     EXPECT_THROW(DecodeSound(std::make_shared<const Bytes>(text)), FormatError);
     auto whole = Wave(Rate, 2, 4800, 500);
