@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "tests/client/HomeCheck.h"
 #include "ui/battle/BattleWnd.h"
+#include "ui/battle/commands/ActionUnits.h"
 #include "ui/battle/commands/AutoBattleControl.h"
 #include "ui/draw/perform/DrawCardPerform.h"
 
@@ -242,9 +243,15 @@ bool Monkey::GoHome(const Sight& sight, const Array<Choice>& choices) {
     // A pile of tickets brings hundreds of heroes, who cannot be skipped. Each is news.
     const auto perform = World::FindFirst<DrawCardPerform>();
     if (perform && _metOnTheWay.insert(Format("{0} heroes to come", perform->HeroesToCome())).second) _movesWithoutNews = 0;
-    // So is each round: the tutorial's battles can only be won, and by hand.
-    const auto battle = World::FindFirst<BattleWnd>();
-    if (battle && _metOnTheWay.insert(Format("round {0}", battle->Model().Round)).second) _movesWithoutNews = 0;
+    // So is each round, and each hero who is chosen in it: the tutorial's battles can only be won, and by hand. A frozen hero stays chosen
+    // until another one is tapped.
+    if (const auto battle = World::FindFirst<BattleWnd>()) {
+        Text turn = Format("round {0}", battle->Model().Round);
+        for (const auto& hero : World::FindAll<BattleActionUnit>()) {
+            if (hero->Select()) turn += Format(", {0}", hero->UniqueId());
+        }
+        if (_metOnTheWay.insert(turn).second) _movesWithoutNews = 0;
+    }
     if (hasStayed || ++_movesWithoutNews > kPatience) {
         Say("check home");
         BeginOuting();
