@@ -103,6 +103,7 @@ bool hasNoPicture = false;
 
 /// Saves what a player sees after some seconds, and ends the program. Unless it is told when, it first agrees to the download.
 Routine TakeScreenshot() {
+    hasNoPicture = true;  // until it is saved: the program may end before, like one that can't reach its server
     if (!HasOption("--after") && !HasOption("--scene")) co_await StartTimer::ReachStartButton();
     co_await RealSeconds {NumberOf("--after", 3.0)};
     Text file = OptionOf("--screenshot");
