@@ -10,10 +10,10 @@ namespace server {
 
 /// Adds a banner for something that is always open.
 void AddBanner(Player& player, BannerActivityListData banner);
-/// What a feature does at every login and whenever the player reaches a new level: `const OnInvite onInvite {OpenTheStalls};`
+/// What a feature does at every login and resume, and whenever the player reaches a new level: `const OnInvite onInvite {OpenTheStalls};`
 using OnInvite = Hook<struct Invitation>;
-/// In an `OnInvite`: adds such a banner, unless the player has it already. False for players below level 10 and for events that the tables
-/// no longer have, which get none.
+/// In an `OnInvite`: adds a banner for something that is always open, unless the player has it already. False for players below level 10
+/// and for events that the tables no longer have, which get none.
 bool InviteOnce(Player& player, BannerActivityListData banner);
 
 }  // namespace server

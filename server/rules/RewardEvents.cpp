@@ -327,7 +327,7 @@ void TakeForTopUps(Player& player, const C2M_CumulativeStoredGet& request, M2C_C
     Require(record.RewardLists.Count() > before, Result::NoRequiredToGet);
 }
 
-/// A banner for each game: nothing else leads there.
+/// A banner for each game: to most of them nothing else leads.
 void OpenTheStalls(Player& player) {
     using Banner = BannerActivityListData;
     auto add = [&](int32_t place, int32_t id) {

@@ -5,11 +5,11 @@
 
 namespace game {
 
-/// Presses what a player would from the splash to the home window, prints how long each stage took, and ends the program. It is no
-/// component, since an archive's layout could hold it.
+/// Presses what a player would after the start. It is no component, since an archive's layout could hold it.
 class StartTimer {
 public:
     static inline bool HasFailed = false;
+    /// Goes on to the home window, prints how long each stage took, and ends the program.
     static Routine Run();
     /// Agrees to every question until the title has its start button.
     static Routine ReachStartButton();

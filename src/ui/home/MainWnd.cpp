@@ -85,7 +85,8 @@ Routine MainWnd::LoadWnd(Action<Handle<MainWnd>> callback) {
     }
     co_await OpenInLine<MainWnd>(sets, callback);
     // Its heroes come some frames later. Until then the last picture stays, or the room would be seen empty.
-    const double latest = Clock::AwakeNow() + 0.25;
+    constexpr double kLongest = 0.25;  // seconds, as between two windows
+    const double latest = Clock::AwakeNow() + kLongest;
     const auto isLoading = [](const Handle<HeroPicObj>& hero) { return hero->isLoading(); };
     co_await EndOfFrame {};
     while (std::ranges::any_of(World::FindAll<HeroPicObj>(), isLoading) && !Clock::HasPassed(latest, Clock::AwakeNow())) {
