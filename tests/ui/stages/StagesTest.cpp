@@ -371,6 +371,8 @@ TEST_F(LateStages, TheHubsEventsAreNewUntilTheyAreOpened) {
     mark(kFestival, true);
     EXPECT_TRUE(isNew());
     Press("_arriveBtn");
+    EXPECT_TRUE(Widget(CellOf<LogoMenuWnd>("_scroller", 0), "_hit")->IsVisible());
+    EXPECT_FALSE(Widget(CellOf<LogoMenuWnd>("_scroller", 1), "_hit")->IsVisible());
     Press(CellOf<LogoMenuWnd>("_scroller", 0));
     EXPECT_FALSE(isNew());
 }

@@ -8,7 +8,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(LogoObj, _btn, _banner, _timeTip)
+COMPONENT_FIELDS(LogoObj, _btn, _banner, _timeTip, _hit)
 COMPONENT_FIELDS(LogoMenuWnd, _logoObjTemplate, _scroller)
 const WindowSetup LogoMenuWnd::Setup {
     .Template = "Assets/Bundles/GUI/LogoMenuWnd/LogoMenuWnd", .On = Layer::Front, .Assets = {BannerCarousel::bannerAtlasPath}};
@@ -55,6 +55,7 @@ void LogoObj::Init(const Asset<SpriteAtlas>& atlas, Action<Ref<BannerActivityLis
 void LogoObj::SetData(const Ref<BannerActivityListData>& data) {
     _data = data;
     _banner->sprite = data && _bannerPicAtlas ? _bannerPicAtlas->Find(data->BannerPic) : nullptr;
+    _hit->Show(data && BannerManager::IsNew(*data));
     Countdown::Stop(_timeTip);
     _timeTip->text = data ? FixedTip(*data) : Text("");
     if (!data || !_timeTip->text.IsEmpty()) return;

@@ -22,6 +22,7 @@ private:
     Handle<Button> _btn;
     Handle<Image> _banner;
     Handle<Label> _timeTip;
+    Handle<SceneObject> _hit;
     Asset<SpriteAtlas> _bannerPicAtlas;
     Action<Ref<BannerActivityListData>> _callBack;
     Ref<BannerActivityListData> _data;
