@@ -60,7 +60,7 @@ bool AssetBundleLoadAssetOperationBase::Update() {
     }
     _hasBegun = true;
     if (isScene) {
-        ReleaseUnused();  // or an archive that never closes, like that of the music, would keep all that it ever loaded
+        ReleaseUnused();  // or an archive that stays open would keep all that it ever loaded
         _scene = World::LoadScene(AssetName);
     } else {
         Begin(bundle->AssetBundle);
