@@ -7,6 +7,7 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <unistd.h>
 
 namespace server {
 
@@ -67,8 +68,8 @@ void SaveFile::Store(const Bytes& records) const {
 }
 
 Text SaveFile::Replace(const Bytes& records, std::string_view reason) const {
-    const Text fresh = _path + ".new";
-    SaveFile(fresh).Store(records);  // first, since the disk may be full
+    const Text fresh = Format("{0}.{1}-0.new", _path, getpid());  // a name that `ClaimFolder` knows as a leftover
+    SaveFile(fresh).Store(records);                               // first, since the disk may be full
     Text latest = PutAside(reason);
     if (std::rename(std::string(fresh).c_str(), std::string(_path).c_str()) != 0) throw IoError(Format("Cannot rename '{0}'.", fresh));
     return latest;

@@ -21,6 +21,13 @@ struct {
     int Lock = -1;
 } claim;
 
+/// Whether `WriteFile` has named it. The player may have called a save of his own "player.records.new", or by its date.
+bool IsHalfWritten(const fs::path& file) {
+    const std::string number = file.stem().extension();
+    return file.extension() == ".new" && std::ranges::count(number, '-') == 1 &&
+           number.find_first_not_of(".-0123456789") == std::string::npos;
+}
+
 void Fail(std::string_view what, const Text& path, int error) {
     throw IoError(Format("Cannot {0} '{1}': {2}", what, path, std::error_code(error, std::generic_category()).message()));
 }
@@ -57,10 +64,10 @@ bool ClaimFolder(const Text& folder) {
         return false;
     }
     claim = {folder, lock};
-    std::vector<fs::path> leftovers;  // of `WriteFile`
+    std::vector<fs::path> leftovers;
     for (fs::recursive_directory_iterator entry(std::string(folder), fs::directory_options::skip_permission_denied, ignored), end;
          entry != end; entry.increment(ignored)) {
-        if (entry->path().extension() == ".new") leftovers.push_back(entry->path());
+        if (IsHalfWritten(entry->path())) leftovers.push_back(entry->path());
     }
     for (const fs::path& leftover : leftovers) fs::remove(leftover, ignored);
     return true;

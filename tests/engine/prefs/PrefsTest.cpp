@@ -109,9 +109,10 @@ TEST(Files, AFolderIsTrustedUnlessOthersCanChangeItButNotTheProgram) {
 TEST(Files, OnlyOneProgramCanClaimAFolder) {
     TemporaryFolder folder;
     WriteFile(folder.Path + "/cache/half.1-1.new", AsBytes("secret"));
-    WriteFile(folder.Path + "/whole", {});
+    const auto whole = {"/whole", "/player.records.new", "/player.records.2026-12-31.new"};
+    for (const char* name : whole) WriteFile(folder.Path + name, {});
     EXPECT_TRUE(ClaimFolder(folder.Path));
     EXPECT_FALSE(ClaimFolder(folder.Path));  // nor can the same program claim it twice
     EXPECT_TRUE(ReadFile(folder.Path + "/cache/half.1-1.new").IsNull());
-    EXPECT_FALSE(ReadFile(folder.Path + "/whole").IsNull());
+    for (const char* name : whole) EXPECT_FALSE(ReadFile(folder.Path + name).IsNull()) << name;
 }
