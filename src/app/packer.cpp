@@ -25,6 +25,15 @@ using namespace game;
 
 constexpr std::string_view kVideos = "Assets/Video/";
 
+/// Throws when a folder that `WriteFolder` would clear holds something else than packed files.
+void RequireOwnFolders(const Text& out, const Array<Text>& languages, const Text& platform) {
+    const auto has = [&](const Text& path) { return std::filesystem::exists(std::string(out + "/" + path)); };
+    if (std::ranges::any_of(languages, [&](const Text& language) { return has(language + "/settings.bytes"); })) return;
+    for (const Text& folder : {platform, Text("Resources"), Text("video")}) {
+        if (has(folder)) throw NX::IoError(Format("'{0}/{1}' was not packed, and packing would delete what it holds.", out, folder));
+    }
+}
+
 void WriteIfChanged(const Text& path, const Bytes& content) {
     if (Bytes old = engine::ReadFile(path); !old.IsNull() && engine::AsText(old) == engine::AsText(content)) return;
     engine::WriteFile(path, content);
@@ -103,13 +112,15 @@ int main(int count, char** arguments) {
         std::cerr << "packer CONTENT OUT [PLATFORM]\n";
         return 2;
     }
+    const Text platform = count == 4 ? arguments[3] : "windows";
     try {
         TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
+        RequireOwnFolders(arguments[2], tables.Languages(), platform);
         std::cerr << tables.FindUntranslated() << tables.FindUntranslatedWords(arguments[1])
                   << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting") << FindTableSlips(tables)
                   << FindReferenceFaults(tables, arguments[1]);
         PackTables(tables, arguments[1], arguments[2]);
-        PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
+        PackAssets(tables, arguments[1], arguments[2], platform);
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;
