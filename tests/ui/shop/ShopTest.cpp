@@ -411,6 +411,13 @@ TEST_F(Shop, ADoubleClickClosesOneOffer) {
     EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Level-Up Pack");
 }
 
+TEST_F(Shop, TheBoxOfOffersGrowsForAPageThatListsContents) {
+    IAPBuyConfirmWnd::Create({}, {TimelessOffer(kSeasonPass), OpenOffer(*this, kTravelOffer)});
+    const float passHeight = Widget<IAPBuyConfirmWnd>("Box")->Size().Y;
+    Click<IAPBuyConfirmWnd>("_closeBtn");
+    EXPECT_GT(Widget<IAPBuyConfirmWnd>("Box")->Size().Y, passHeight);
+}
+
 TEST_F(Shop, ShowsWhatWasBoughtOfAnOfferWhosePageHasRunOutMeanwhile) {
     // The server grants it a little longer than this copy of the record says.
     auto offer = New(*OpenOffer(*this, kLevelOffer));

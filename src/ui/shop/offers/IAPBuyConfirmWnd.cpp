@@ -8,7 +8,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(IAPBuyConfirmWnd)
+COMPONENT_FIELDS(IAPBuyConfirmWnd, Box, Page)
 const WindowSetup IAPBuyConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/IAPBuyConfirmWnd/IAPBuyConfirmWnd"};
 
 void IAPBuyConfirmWnd::Create(Action<> updateBack, const Offers& datas) {
@@ -34,6 +34,8 @@ void IAPBuyConfirmWnd::SetData(const Offers& datas) {
     const Ref<IAPShopTimeOpenData> first = _datas.First();
     _datas.RemoveAt(0);
     SetShow(*first, {this, &IAPBuyConfirmWnd::CloseWnd});
+    constexpr float kTitleAndMargins = 120;
+    Box->SetSize({Box->Size().X, Page->PreferredHeight() + kTitleAndMargins});
     RestPresses(/*seconds=*/0.25, /*pause=*/0);  // each page appears by itself
 }
 

@@ -25,6 +25,8 @@ protected:
     void SureBtnClick() override;
 
 private:
+    Handle<SceneObject> Box;
+    Handle<ColumnLayout> Page;
     Offers _datas;  // the offers still to come
 
     void BuyIAPProductRecv(Ref<M2C_IAPResult> reply);
