@@ -79,7 +79,7 @@ TEST_F(HomeClient, ClaimAllLeavesOutOnlyAGiftThatTheTablesHaveLost) {
 TEST_F(HomeClient, GiftBoxIsEmptiedOnce) {
     const uint32_t money = Service<CoinManager>().Money();
     GiftBoxWnd::Create();
-    EXPECT_EQ(TextOf<GiftBoxWnd>("_amountText"), "Items: 9");
+    EXPECT_EQ(TextOf<GiftBoxWnd>("_amountText"), "Unclaimed: 9");
     Press("Claim All");
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
     EXPECT_EQ(Service<CoinManager>().Money(), money + 5000);
