@@ -14,10 +14,11 @@
 #include <unistd.h>
 
 // The font library keeps distances in place of pointers, so the leak checker takes its memory for lost.
+// libdbus really loses some where there is a display but no session bus, as in a container.
 extern "C" {
 const char* __lsan_default_suppressions();
 const char* __lsan_default_suppressions() {
-    return "leak:libfontconfig";
+    return "leak:libfontconfig\nleak:libdbus";
 }
 const char* __lsan_default_options();
 const char* __lsan_default_options() {
