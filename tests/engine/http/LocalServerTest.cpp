@@ -51,7 +51,7 @@ Text Get(TestEngine& engine, const Text& address, Array<HttpHeader> headers = {}
 }  // namespace
 
 TEST(LocalServer, AnswersNoOtherUser) {
-    if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
+    if (!CanBeOtherUser()) GTEST_SKIP() << "This user cannot be somebody else.";
     std::atomic<int> asked = 0;
     const LocalServer server([&](const LocalServer::Request& request) { return ++asked, Greet(request); });
     std::string answer = "none";

@@ -272,7 +272,7 @@ TEST(SocketLoop, RefusesWebPages) {
 }
 
 TEST(SocketLoop, RefusesProgramsOfOtherUsers) {
-    if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
+    if (!CanBeOtherUser()) GTEST_SKIP() << "This user cannot be somebody else.";
     const Server server({.WebSocket = false}, Echo);
     AsOtherUser([&] {
         const int stranger = socket(AF_INET, SOCK_STREAM, 0);

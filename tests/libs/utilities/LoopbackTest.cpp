@@ -36,7 +36,7 @@ bool CountsAsOurs(bool isOurs, bool hangsUp) {
 }
 
 TEST(Loopback, TellsOurOwnUserFromOthers) {
-    if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
+    if (!CanBeOtherUser()) GTEST_SKIP() << "This user cannot be somebody else.";
     EXPECT_TRUE(CountsAsOurs(/*isOurs=*/true, /*hangsUp=*/false));
     EXPECT_FALSE(CountsAsOurs(/*isOurs=*/false, /*hangsUp=*/false));
     EXPECT_FALSE(CountsAsOurs(/*isOurs=*/false, /*hangsUp=*/true));
