@@ -7,6 +7,7 @@
 #include "libs/utilities/Format.h"
 #include "ui/home/MainWnd.h"
 #include "ui/platform/LoginWnd.h"
+#include "ui/shared/Guide.h"
 #include "ui/title/TitleControl.h"
 
 #include <chrono>
@@ -34,6 +35,10 @@ bool CanStart() {
     return IsThere<LoginWnd>() && World::FindFirst<LoginWnd>()->CanStart();
 }
 
+void PressStart() {
+    if (const Handle<LoginWnd> login = World::FindFirst<LoginWnd>()) login->GameStartBtnClick();
+}
+
 }  // namespace
 
 Routine StartTimer::Run() {
@@ -43,13 +48,19 @@ Routine StartTimer::Run() {
     co_await Time("title", IsThere<TitleControl>);
     co_await Time("login window", IsThere<LoginWnd>);
     co_await Time("start button", CanStart);
-    if (const Handle<LoginWnd> login = World::FindFirst<LoginWnd>()) login->GameStartBtnClick();
+    PressStart();
     co_await Time("home window", IsThere<MainWnd>);
     Application::Quit();
 }
 
 Routine StartTimer::ReachStartButton() {
     return Reach(CanStart);
+}
+
+Routine StartTimer::ReachGame() {
+    co_await ReachStartButton();
+    PressStart();
+    co_await Reach([] { return IsThere<MainWnd>() || Guide::IsRunning(); });
 }
 
 Routine StartTimer::Reach(std::function<bool()> isReached) {

@@ -13,6 +13,8 @@ public:
     static Routine Run();
     /// Agrees to every question until the title has its start button.
     static Routine ReachStartButton();
+    /// Goes on from there to the home window, or to the tutorial of a player who is still in it.
+    static Routine ReachGame();
 
 private:
     static Routine Reach(std::function<bool()> isReached);

@@ -44,8 +44,8 @@ constexpr Option kOptions[] {
     {"--serve", "FOLDER", "play on a server of its own, with the packed content of this folder"},
     {"--player", "NAME", "with --serve: begin as a sample player; the saved one is kept beside it"},
     {"--scene", "NAME", "begin a scene for writers or testers in place of the game:"},
-    {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
-    {"--after", kNumber, "the seconds until the screenshot; without it, the title is shown"},
+    {"--screenshot", "FILE", "open no window; save a picture of the title, or with --player of the home screen, and end"},
+    {"--after", kNumber, "the seconds from there to the screenshot (3)"},
     {"--time-start", "", "open no window; press on to the home screen, tell how long that took, and end"},
     {"--width", kNumber, "the width of the window in pixels (1280)", 1},
     {"--height", kNumber, "the height of the window in pixels (720)", 1},
@@ -101,10 +101,11 @@ T NumberOf(std::string_view name, T otherwise) {
 
 bool hasNoPicture = false;
 
-/// Saves what a player sees after some seconds, and ends the program. Unless it is told when, it first agrees to the download.
+/// Saves what a player sees some seconds after the start, and ends the program.
 Routine TakeScreenshot() {
     hasNoPicture = true;  // until it is saved: the program may end before, like one that can't reach its server
-    if (!HasOption("--after") && !HasOption("--scene")) co_await StartTimer::ReachStartButton();
+    if (!HasOption("--scene")) co_await (HasOption("--player") ? StartTimer::ReachGame() : StartTimer::ReachStartButton());
+    if (StartTimer::HasFailed) Log::Error("The client did not get that far. The picture shows where it has stopped.");
     co_await RealSeconds {NumberOf("--after", 3.0)};
     Text file = OptionOf("--screenshot");
     hasNoPicture = !Capture().Save(file);
