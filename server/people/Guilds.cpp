@@ -27,7 +27,7 @@ RECORD_FIELDS("Server.PastStays", PastStays, Stays)
 constexpr uint64_t kGuild = Mix("Guild");
 constexpr auto kFirstGuild = static_cast<uint32_t>(Known::Rival), kGuildless = static_cast<uint32_t>(Known::Newcomer);
 constexpr uint32_t kBlock = 24, kFewest = 6;
-const DateTime kFounded(2026, 6, 1, 0, 0, 0, DateTimeKind::Utc);
+const DateTime kFounded(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc);
 
 uint32_t SizeOfBlock(uint32_t guild) {
     return kFewest + Fate(GuildId(guild), "Size") % (kBlock - kFewest);

@@ -2,6 +2,7 @@
 #include "protocol/Banners.h"
 #include "protocol/Gifts.h"
 #include "protocol/Guides.h"
+#include "protocol/Guilds.h"
 #include "protocol/Teams.h"
 #include "protocol/WinningStreaks.h"
 #include "rules/arrive/ArriveRows.h"
@@ -76,6 +77,17 @@ TEST(Samples, CanBeMadeAtAnyTime) {
         for (Sample sample : {Sample::Fresh, Sample::New, Sample::Mid, Sample::Back, Sample::Late, Sample::Large}) make(sample, end);
     }
     EXPECT_TRUE(logged.IsEmpty()) << logged[0].View();  // a line would tell what could not be done
+}
+
+TEST(Samples, FindOthersAtPlayOnAnEarlyClock) {
+    for (const DateTime now : {DateTime(2024, 2, 7, 12, 0, 0, DateTimeKind::Utc), DateTime(2025, 11, 14, 12, 0, 0, DateTimeKind::Utc)}) {
+        SCOPED_TRACE(now.ToText().View());
+        GameServer server({.Player = Sample::Late, .Time = now});
+        const Ref<GuildLoadData> guild = server.Ask(New<C2M_OpenWndLoadGuild>())->Data;
+        EXPECT_GT(guild->Msgs.Count(), 10u);
+        EXPECT_GT(guild->CheckIns.Count(), 10u);
+        EXPECT_GT(guild->ThisRank, 0) << "in the war";
+    }
 }
 
 TEST(Samples, HaveComeAsFarAsTheirNamesSay) {
