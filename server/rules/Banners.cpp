@@ -17,14 +17,17 @@ void KeepForGood(const Player& player, BannerActivityListData& banner) {
     banner.EndTime = player.Now.AddDays(100 * 365);
 }
 
-/// False when the tables no longer have the event to which the banner leads.
+/// False when the tables no longer have the event to which the banner leads, or not yet.
 bool HasEvent(const Player& player, const BannerActivityListData& banner) {
     using enum BannerActivityListData::GoToType;
     const GameSettingContext& tables = player.Tables;
     uint32_t id = 0;
     if (!TryParse(banner.GoToPar, id)) return true;
     switch (banner.GoTo) {
-        case 活動: return bool(tables.Arrive.Find(id));
+        case 活動: {
+            const Row<ArriveSetting> event = tables.Arrive.Find(id);
+            return event && event->StartTime <= player.Now;
+        }
         case 活動獎勵: return bool(tables.ActivityRewardGroups.Find(id));
         case 活動刷材料: return bool(tables.ArriveBrushMaterial.Find(id));
         case 活動活耀度: return bool(tables.MonthlyActivities.Find(id));

@@ -34,17 +34,23 @@ struct AllPaidPlaces {
 RECORD_FIELDS("Server.PaidPlaces", PaidPlaces, BattleId, Best, Total)
 RECORD_FIELDS("Server.AllPaidPlaces", AllPaidPlaces, Battles)
 
+/// From when the others' blows count: from 2026 on, those of the years before no longer do.
+DateTime StartOf(const Player& player, const DamageBattleSetting& battle) {
+    const DateTime season = game::Settings::GameToUtc(DateTime(2026, 1, 1, 5, 0, 0));
+    return player.Now < season ? battle.StartTime : std::max(battle.StartTime, season);
+}
+
 DateTime EndOf(const Player& player, const DamageBattleSetting& battle) {
     return battle.EndTime == DateTime() ? player.Now : std::min(player.Now, battle.EndTime);
 }
 
 int64_t TotalOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
-    return ByStrength(player, who, AmountDone(who, kBlows.At(battle.Id), battle.StartTime, EndOf(player, battle)));
+    return ByStrength(player, who, AmountDone(who, kBlows.At(battle.Id), StartOf(player, battle), EndOf(player, battle)));
 }
 
 /// The damage of somebody's best battle, which is somewhat above their average.
 int64_t BestOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
-    const int64_t times = TimesDone(who, kBlows, battle.StartTime, EndOf(player, battle));
+    const int64_t times = TimesDone(who, kBlows, StartOf(player, battle), EndOf(player, battle));
     if (times <= 1) return TotalOf(player, battle, who);
     return TotalOf(player, battle, who) / times * (105 + Fate(who, "BestBlow", battle.Id) % 40) / 100;
 }

@@ -1,5 +1,6 @@
 #include "libs/utilities/Logger.h"
 #include "protocol/Banners.h"
+#include "protocol/DamageBattles.h"
 #include "protocol/Gifts.h"
 #include "protocol/Guides.h"
 #include "protocol/Guilds.h"
@@ -80,6 +81,8 @@ TEST(Samples, CanBeMadeAtAnyTime) {
 }
 
 TEST(Samples, FindOthersAtPlayOnAnEarlyClock) {
+    constexpr uint32_t kPractice = 2;
+    using Banner = BannerActivityListData;
     for (const DateTime now : {DateTime(2024, 2, 7, 12, 0, 0, DateTimeKind::Utc), DateTime(2025, 11, 14, 12, 0, 0, DateTimeKind::Utc)}) {
         SCOPED_TRACE(now.ToText().View());
         GameServer server({.Player = Sample::Late, .Time = now});
@@ -87,6 +90,11 @@ TEST(Samples, FindOthersAtPlayOnAnEarlyClock) {
         EXPECT_GT(guild->Msgs.Count(), 10u);
         EXPECT_GT(guild->CheckIns.Count(), 10u);
         EXPECT_GT(guild->ThisRank, 0) << "in the war";
+        EXPECT_EQ(server.Ask(New<C2M_LoadDamageBattleSelfRanking>({.SettingId = kPractice}))->state, DamageBattleState::Open);
+        const auto ranking = server.Ask(New<C2M_LoadDamageBattleTotalDmgRanking>({.settingId = kPractice}))->rankings;
+        EXPECT_GT(ranking->rankings.First()->TotalDmg, 0);
+        const auto& banners = server.Player().Get<M2C_LoadBanner>()->ActivityListDatas;
+        EXPECT_FALSE(Find(banners, &Banner::GoTo, Banner::GoToType::活動, &Banner::GoToPar, "2")) << "its trial begins later";
     }
 }
 
