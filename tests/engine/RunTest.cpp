@@ -54,12 +54,15 @@ namespace {
 
 /// Lets this script run in place of xdg-open.
 class FakeBrowser {
+    // Beside this program, since the system may let none run in its temporary folder.
+    const TemporaryVariable _place {"TMPDIR", std::filesystem::read_symlink("/proc/self/exe").parent_path()};
+
 public:
     const TemporaryFolder Folder;
 
     explicit FakeBrowser(const std::string& script) {
         const std::string file(Folder.Path + "/xdg-open");
-        WriteFile(file, AsBytes("#!/bin/sh\ncd " + std::string(Folder.Path) + "\n" + script));
+        WriteFile(file, AsBytes("#!/bin/sh\ncd \"${0%/*}\"\n" + script));
         std::filesystem::permissions(file, std::filesystem::perms::owner_all);
     }
 
