@@ -15,6 +15,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/UserFiles.h"
+#include "engine/platform/Window.h"
 #include "engine/render/Stage.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Panel.h"
@@ -46,6 +47,7 @@ constexpr Option kOptions[] {
     {"--scene", "NAME", "begin a scene for writers or testers in place of the game:"},
     {"--screenshot", "FILE", "open no window; save a picture of the title, or with --player of the home screen, and end"},
     {"--after", kNumber, "the seconds from there to the screenshot (3)"},
+    {"--or-picture", "FILE", "where no window can open: save such a picture, tell how to play, and end"},
     {"--time-start", "", "open no window; press on to the home screen, tell how long that took, and end"},
     {"--width", kNumber, "the width of the window in pixels (1280)", 1},
     {"--height", kNumber, "the height of the window in pixels (720)", 1},
@@ -107,9 +109,14 @@ Routine TakeScreenshot() {
     if (!HasOption("--scene")) co_await (HasOption("--player") ? StartTimer::ReachGame() : StartTimer::ReachStartButton());
     if (StartTimer::HasFailed) Log::Error("The client did not get that far. The picture shows where it has stopped.");
     co_await RealSeconds {NumberOf("--after", 3.0)};
-    Text file = OptionOf("--screenshot");
+    const bool isAsked = HasOption("--screenshot");
+    Text file = OptionOf(isAsked ? "--screenshot" : "--or-picture");
     hasNoPicture = !Capture().Save(file);
     if (hasNoPicture) Log::Error("The picture cannot be written: " + file);
+    if (!hasNoPicture && !isAsked) {
+        std::cout << Format(
+            "There is no display, so {0} shows what a player would see. ./dev virtual opens a window on a virtual screen.\n", file);
+    }
     Application::Quit();
 }
 
@@ -204,8 +211,8 @@ void StartForGood(Routine routine) {
 
 void LoadFirstScene() {
     if (!StartToolScene(OptionOf("--scene"))) World::LoadScene("Scene/Splash");
-    if (HasOption("--screenshot")) StartForGood(TakeScreenshot());
-    if (HasOption("--time-start")) StartForGood(StartTimer::Run());
+    if (HasOption("--time-start")) return StartForGood(StartTimer::Run());
+    if (!engine::Window::Get()) StartForGood(TakeScreenshot());
 }
 
 }  // namespace
@@ -223,7 +230,9 @@ int main() {
 
     // The program's own files are packed ones too: content/ holds only the sources of their pictures and sounds.
     const Text packed = HasOption("--serve") ? OptionOf("--serve") : Platform::ShippedData();
-    const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start");
+    // Where neither is set, a window could still open on the text console.
+    const bool hasDisplay = !(Text(std::getenv("DISPLAY")) + Text(std::getenv("WAYLAND_DISPLAY"))).IsEmpty();
+    const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start") && (hasDisplay || !HasOption("--or-picture"));
     if (const Text reason = FindWhyUnreadable(packed); !reason.IsEmpty()) {
         SystemMessage("", isShown).Tell(SystemMessage::ProgramDamaged, reason);
         return 2;
@@ -242,8 +251,9 @@ int main() {
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
-    const bool hasRun =
-        Guard("Lindenhall", "Run", [&] { Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = isShown}, &LoadFirstScene); });
+    const RunOptions options {
+        .Title = "Lindenhall", .Size = {width, height}, .IsShown = isShown, .NeedsWindow = !HasOption("--or-picture")};
+    const bool hasRun = Guard("Lindenhall", "Run", [&] { Run(options, &LoadFirstScene); });
 
     QTMHelper::Instance = {};
     Browser::Instead = {};

@@ -52,6 +52,14 @@ void TakeSignals() {
     }
 }
 
+void OpenWindow(const RunOptions& options) {
+    try {
+        Window::Open(options.Title, options.Size);
+    } catch (const IoError&) {
+        if (options.NeedsWindow) throw;
+    }
+}
+
 }  // namespace
 
 void Run(const RunOptions& options, const Action<>& start) {
@@ -59,7 +67,7 @@ void Run(const RunOptions& options, const Action<>& start) {
     TakeSignals();
     if (hasToEnd) return;
     Screen::Set(options.Size);
-    if (options.IsShown) Window::Open(options.Title, options.Size);
+    if (options.IsShown) OpenWindow(options);
     Window::OnLost(&Prefs::Save);
     Application::RunBeforeFirstScene();
     Guard("Run", "start", start);
