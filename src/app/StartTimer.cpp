@@ -35,6 +35,11 @@ bool CanStart() {
     return IsThere<LoginWnd>() && World::FindFirst<LoginWnd>()->CanStart();
 }
 
+/// New players see the tutorial before the home window.
+bool IsInGame() {
+    return IsThere<MainWnd>() || Guide::IsRunning();
+}
+
 void PressStart() {
     if (const Handle<LoginWnd> login = World::FindFirst<LoginWnd>()) login->GameStartBtnClick();
 }
@@ -49,7 +54,7 @@ Routine StartTimer::Run() {
     co_await Time("login window", IsThere<LoginWnd>);
     co_await Time("start button", CanStart);
     PressStart();
-    co_await Time("home window", IsThere<MainWnd>);
+    co_await Time("game", IsInGame);
     Application::Quit();
 }
 
@@ -60,7 +65,7 @@ Routine StartTimer::ReachStartButton() {
 Routine StartTimer::ReachGame() {
     co_await ReachStartButton();
     PressStart();
-    co_await Reach([] { return IsThere<MainWnd>() || Guide::IsRunning(); });
+    co_await Reach(IsInGame);
 }
 
 Routine StartTimer::Reach(std::function<bool()> isReached) {

@@ -9,11 +9,11 @@ namespace game {
 class StartTimer {
 public:
     static inline bool HasFailed = false;
-    /// Goes on to the home window, prints how long each stage took, and ends the program.
+    /// Goes on into the game, prints how long each stage took, and ends the program.
     static Routine Run();
     /// Agrees to every question until the title has its start button.
     static Routine ReachStartButton();
-    /// Goes on from there to the home window, or to the tutorial of a player who is still in it.
+    /// Goes on from there into the game: to the home window, or to the tutorial of a new player.
     static Routine ReachGame();
 
 private:

@@ -48,7 +48,7 @@ constexpr Option kOptions[] {
     {"--screenshot", "FILE", "open no window; save a picture of the title, or with --player of the home screen, and end"},
     {"--after", kNumber, "the seconds from there to the screenshot (3)"},
     {"--or-picture", "FILE", "where no window can open: save such a picture, tell how to play, and end"},
-    {"--time-start", "", "open no window; press on to the home screen, tell how long that took, and end"},
+    {"--time-start", "", "open no window; press on into the game, tell how long that took, and end"},
     {"--width", kNumber, "the width of the window in pixels (1280)", 1},
     {"--height", kNumber, "the height of the window in pixels (720)", 1},
     {"--help", "", "print these lines"},
