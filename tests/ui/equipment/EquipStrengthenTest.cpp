@@ -361,6 +361,8 @@ TEST_F(Smithy, TheComparisonTellsWhatARollHasTakenAway) {
     auto colour = [&](uint32_t line) { return Widget(lines[line], "_value")->Get<Label>()->color; };
     EXPECT_EQ(TextOf(lines[5], "_title"), TextOf(lines[2], "_title"));
     EXPECT_FALSE(colour(5) == colour(1) || colour(4) == colour(0) || colour(4) == colour(5));
+    EXPECT_TRUE(Widget(lines[4], "_rise")->IsShown() && Widget(lines[5], "_drop")->IsShown());
+    EXPECT_FALSE(Widget(lines[4], "_drop")->IsShown() || Widget(lines[5], "_rise")->IsShown());
 }
 
 TEST_F(Smithy, AfterAFailedRestoreThePlayerCanStillChoose) {

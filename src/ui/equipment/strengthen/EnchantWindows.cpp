@@ -14,7 +14,7 @@ namespace game {
 COMPONENT_FIELDS(EquipEnchantObj, _effect, _value, _canEnchantTip, _lockBtn, _lockedBtn)
 COMPONENT_FIELDS(EnchantLockAlert, _content, _enchantObj, _costLine, _sureBtn)
 COMPONENT_FIELDS(EquipEnchantAlert, _content, _tip, _costLine, _sureBtn)
-COMPONENT_FIELDS(EnchantResultInfo, _title, _value, _lockObj, _noChangeColor, _upColor, _downColor)
+COMPONENT_FIELDS(EnchantResultInfo, _title, _value, _lockObj, _rise, _drop, _noChangeColor, _upColor, _downColor)
 RECORD_FIELDS("EquipEnchantResult.Block", EquipEnchantResult::Block, _equipInfoBlock, _statusParent, _enchantParent)
 COMPONENT_FIELDS(EquipEnchantResult, _beforeBlock, _afterBlock, _infoTemplate, _restoreTip, _restoreBtn, _sureBtn)
 const WindowSetup EnchantLockAlert::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EnchantLockAlert"};
@@ -119,6 +119,8 @@ void EnchantResultInfo::SetStatusArea(EnchantEffect effect, const Decimal& befor
     _title->text = EquipExtensions::GetString(effect);
     _value->text = EquipExtensions::GetEquipValueString(effect, equip);
     _value->color = GetColor(beforeValue, afterValue);
+    _rise->Show(beforeValue < afterValue);
+    _drop->Show(beforeValue > afterValue);
 }
 
 void EnchantResultInfo::SetEnchantArea(const std::optional<BattleEquipEnchant>& enchant, const Decimal& beforeValue,

@@ -86,7 +86,7 @@ public:
 
 private:
     Handle<Label> _title, _value;
-    Handle<SceneObject> _lockObj;
+    Handle<SceneObject> _lockObj, _rise, _drop;
     Color _noChangeColor, _upColor, _downColor;
 
     Color GetColor(const Decimal& beforeValue, const Decimal& afterValue) const;
