@@ -12,7 +12,7 @@ struct PropertyForm {
     size_t Least;             // numbers that a key must have
     KeyLine::Value Defaults;  // for numbers that a key leaves out
 };
-constexpr PropertyForm forms[] {
+constexpr PropertyForm kForms[] {
     {"pos", Controller::Property::Pos, 2, {}},       {"scale", Controller::Property::Scale, 2, {1, 1, 1}},
     {"angles", Controller::Property::Angles, 3, {}}, {"alpha", Controller::Property::Alpha, 1, {}},
     {"fill", Controller::Property::Fill, 1, {}},     {"color", Controller::Property::Color, 0, {}},
@@ -122,8 +122,8 @@ private:
         for (pugi::xml_attribute attribute : node.attributes()) {
             std::string_view name = attribute.name();
             if (name == "object") continue;
-            auto form = std::find_if(std::begin(forms), std::end(forms), [&](auto& f) { return f.Name == name; });
-            if (form == std::end(forms)) _xml.Fail(node, Format("a track cannot set \"{0}\".", name));
+            auto form = std::find_if(std::begin(kForms), std::end(kForms), [&](auto& f) { return f.Name == name; });
+            if (form == std::end(kForms)) _xml.Fail(node, Format("a track cannot set \"{0}\".", name));
             Controller::Track track {_xml.Get<Text>(node, "object"), form->Property, {}};
             auto parse = [&](std::string_view text, KeyLine::Value& value) { return ParseKeyValue(*form, text, value); };
             if (!KeyLine::TryParse(attribute.value(), track.Keys, parse)) {

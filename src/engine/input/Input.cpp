@@ -12,11 +12,11 @@ namespace engine {
 
 namespace {
 
-constexpr size_t keyCount = 512;
+constexpr size_t kKeyCount = 512;
 
 struct {
     std::vector<InputEvent> Queue;
-    std::bitset<keyCount> Down, WentDown, WentUp;
+    std::bitset<kKeyCount> Down, WentDown, WentUp;
     bool AnyWentDown = false;
     float Wheel = 0;
     std::vector<Touch> Touches;
@@ -27,7 +27,7 @@ struct {
 } input;
 
 size_t NumberOf(Key key) {
-    return std::min(static_cast<size_t>(key), keyCount - 1);
+    return std::min(static_cast<size_t>(key), kKeyCount - 1);
 }
 
 /// Updates the state of keys and touches.

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr float dragDistance = 10;  // pixels
+constexpr float kDragDistance = 10;  // pixels
 
 /// The object itself or the nearest one above it that listens to one of the kinds.
 Handle<SceneObject> Nearest(const Handle<SceneObject>& from, std::initializer_list<PointerKind> kinds) {
@@ -155,7 +155,7 @@ void Pointers::Move(int32_t touch, Vector2 position) {
     Vector2 delta = position - pointer.Last;
     if (!pointer.Dragged || delta == Vector2::Zero) return;
     if (!pointer.IsDragging) {
-        if ((position - pointer.Start).Length() < dragDistance) return;
+        if ((position - pointer.Start).Length() < kDragDistance) return;
         pointer.IsDragging = true;
         Raise(PointerKind::BeginDrag, pointer, pointer.Dragged, aim, delta);
         if (pointer.Pressed != pointer.Dragged) {

@@ -11,7 +11,7 @@ COMPONENT_FIELDS(Particles, sprite, seconds, loop, rate, burst, life, speed, dir
 
 namespace {
 
-constexpr float radians = std::numbers::pi_v<float> / 180;
+constexpr float kRadians = std::numbers::pi_v<float> / 180;
 
 }  // namespace
 
@@ -62,7 +62,7 @@ float Particles::Between(float from, float to) {
 void Particles::Emit() {
     constexpr size_t kMost = 2000;
     if (_particles.size() >= kMost) return;
-    float angle = (direction + Between(-spread / 2, spread / 2)) * radians;
+    float angle = (direction + Between(-spread / 2, spread / 2)) * kRadians;
     Vector2 way = Vector2 {std::cos(angle), std::sin(angle)} * Between(speed.X, speed.Y);
     Vector2 place {area.X * Between(-0.5f, 0.5f), area.Y * Between(-0.5f, 0.5f)};
     _particles.push_back({place, way, 0, Between(life.X, life.Y), Between(startAngles.Z, startAnglesTo.Z)});

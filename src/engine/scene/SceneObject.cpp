@@ -8,7 +8,7 @@ ENUM_NAMES("PointerKind", PointerKind, Enter, Exit, Down, Up, Click, BeginDrag, 
 
 namespace {
 
-constexpr size_t pointerKinds = 10;
+constexpr size_t kPointerKinds = 10;
 
 // Runs after the layout groups and lists, which change sizes.
 void RaiseSizeChanges() {
@@ -20,7 +20,7 @@ const StepRegistrar sizeChanges {Step::Layout, &RaiseSizeChanges, 100};
 }  // namespace
 
 struct SceneObject::Listeners {
-    Event<const PointerEvent&> Pointer[pointerKinds];
+    Event<const PointerEvent&> Pointer[kPointerKinds];
     std::vector<Binding> Bindings;
     Event<> SizeChanged;
     Vector2 LastSize;
@@ -217,7 +217,7 @@ void SceneObject::Bind(Binding binding) {
         event = {};
     }
     PointerKind kind;
-    if (!event && TryParse(binding.Event, kind) && static_cast<size_t>(kind) < pointerKinds)
+    if (!event && TryParse(binding.Event, kind) && static_cast<size_t>(kind) < kPointerKinds)
         event = {&Pointer(kind), &TypeOf<Event<const PointerEvent&>>()};
     if (!event) throw ArgumentError("There is no event " + binding.Event + " on " + _name + ".");
 

@@ -22,7 +22,7 @@ struct ScrollStep {
 
 namespace {
 
-constexpr float unitsPerWheelStep = 80;
+constexpr float kUnitsPerWheelStep = 80;
 
 // Between the layout groups and the events for changed sizes.
 const StepRegistrar scrollStep {Step::Layout, &ScrollStep::Run, 50};
@@ -56,7 +56,7 @@ void Scroller::OnPointer(const PointerEvent& event) {
         case PointerKind::EndDrag: _isDragged = false; break;
         case PointerKind::Wheel:
             Rest();
-            MoveBy(Vector2 {event.Delta.Y, -event.Delta.Y} * unitsPerWheelStep);
+            MoveBy(Vector2 {event.Delta.Y, -event.Delta.Y} * kUnitsPerWheelStep);
             break;
         default: {
             double now = Clock::RealNow();

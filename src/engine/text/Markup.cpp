@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kinds[] {"size", "color", "b", "i"};  // by `TextMark::Kind`
+constexpr std::string_view kKinds[] {"size", "color", "b", "i"};  // by `TextMark::Kind`
 
 bool IsTagStart(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '/';
@@ -45,9 +45,9 @@ MarkedText ReadMarkup(const Text& text) {
         bool closes = tag.starts_with('/');
         if (closes) tag.remove_prefix(1);
         size_t equals = std::min(tag.find('='), tag.size());
-        auto kind = std::find(std::begin(kinds), std::end(kinds), tag.substr(0, equals));
-        if (kind == std::end(kinds)) continue;
-        TextMark mark {.Is = static_cast<TextMark::Kind>(kind - kinds), .From = place, .To = ~0u};
+        auto kind = std::find(std::begin(kKinds), std::end(kKinds), tag.substr(0, equals));
+        if (kind == std::end(kKinds)) continue;
+        TextMark mark {.Is = static_cast<TextMark::Kind>(kind - kKinds), .From = place, .To = ~0u};
         if (closes) {
             auto last = std::find_if(open.rbegin(), open.rend(), [&](size_t i) { return marks[i].Is == mark.Is; });
             if (last == open.rend()) continue;

@@ -8,7 +8,7 @@ RECORD_FIELDS("GameCore.Battles.BattleEquip", BattleEquip)
 
 namespace {
 
-constexpr std::pair<EnchantEffect, Decimal StatBonus::*> EnchantRates[] {
+constexpr std::pair<EnchantEffect, Decimal StatBonus::*> kEnchantRates[] {
     {EnchantEffect::HP, &StatBonus::HPRate},
     {EnchantEffect::Atk, &StatBonus::AtkRate},
     {EnchantEffect::Def, &StatBonus::DefRate},
@@ -17,7 +17,7 @@ constexpr std::pair<EnchantEffect, Decimal StatBonus::*> EnchantRates[] {
     {EnchantEffect::NegativeBuffHit, &StatBonus::NegativeBuffHitRate},
     {EnchantEffect::AntiNegativeBuff, &StatBonus::AntiNegativeBuffRate},
 };
-constexpr std::pair<EnchantEffect, int32_t StatBonus::*> EnchantAmounts[] {
+constexpr std::pair<EnchantEffect, int32_t StatBonus::*> kEnchantAmounts[] {
     {EnchantEffect::HPRecover, &StatBonus::HPRecover},
     {EnchantEffect::STRecover, &StatBonus::STRecover},
     {EnchantEffect::STAdd, &StatBonus::STAdd},
@@ -46,10 +46,10 @@ EquipEnchantAttribute::EquipEnchantAttribute(const Rows<EnchantSetting>& xmls, c
             xmls, [&](Row<EnchantSetting> row) { return row->Index == data->SettingIndex && row->Effect == data->Effect; });
         if (xml == xmls.end()) continue;
         Enchants[i] = BattleEquipEnchant {data, *xml};
-        for (auto [effect, stat] : EnchantRates) {
+        for (auto [effect, stat] : kEnchantRates) {
             if (effect == data->Effect) this->*stat += data->EffectValue;
         }
-        for (auto [effect, stat] : EnchantAmounts) {
+        for (auto [effect, stat] : kEnchantAmounts) {
             if (effect == data->Effect) this->*stat += data->EffectValue.ToInt();
         }
     }

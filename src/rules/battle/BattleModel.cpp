@@ -27,7 +27,7 @@ uint32_t StageOfGuildWarBoss(const GameSettingContext& settings, uint32_t war, u
     return boss ? boss->StageId : 0;
 }
 
-const std::map<BattleKind, StageLookup> StageLookups {
+const std::map<BattleKind, StageLookup> kStageLookups {
     {BattleKind::Tower, StageOf<&GameSettingContext::TowerStage>},
     {BattleKind::Expedition, StageOf<&GameSettingContext::ExpeditionStage>},
     {BattleKind::PVP, [](auto& settings, uint32_t, uint32_t set) { return StageOf<&GameSettingContext::PVPSets>(settings, set); }},
@@ -80,8 +80,8 @@ BattleModel::BattleModel(const GameSettingContext& settings, Ref<CreateBattleDat
 }
 
 uint32_t BattleModel::FindStageId() const {
-    auto lookup = StageLookups.find(Kind());
-    return lookup == StageLookups.end() ? Parameter1() : lookup->second(_settings, Parameter1(), Parameter2());
+    auto lookup = kStageLookups.find(Kind());
+    return lookup == kStageLookups.end() ? Parameter1() : lookup->second(_settings, Parameter1(), Parameter2());
 }
 
 Text BattleModel::BGM() const {

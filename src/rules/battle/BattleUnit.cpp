@@ -10,22 +10,22 @@ RECORD_FIELDS("GameCore.Battles.BattleUnit", BattleUnit)
 
 namespace {
 
-const Decimal UnitCrit = Decimal::Parse("0.05");
-const Decimal UnitCritDamage = Decimal::Parse("1.5");
+const Decimal kUnitCrit = Decimal::Parse("0.05");
+const Decimal kUnitCritDamage = Decimal::Parse("1.5");
 
 // What a point of each stat is worth in battle power.
-const Decimal PowerOfHP = Decimal::Parse("0.14");
-const Decimal PowerOfAtk = Decimal::Parse("1.7");
-const Decimal PowerOfDef = Decimal::Parse("1.5");
-const Decimal PowerOfHPRecover = Decimal::Parse("0.34");
+const Decimal kPowerOfHP = Decimal::Parse("0.14");
+const Decimal kPowerOfAtk = Decimal::Parse("1.7");
+const Decimal kPowerOfDef = Decimal::Parse("1.5");
+const Decimal kPowerOfHPRecover = Decimal::Parse("0.34");
 
 /// The parameters with the level or rank at which a hero's skill opens, by the skill's place in the row. Further skills are always open.
-constexpr ParameterDefine AlwaysOpen {};
-constexpr ParameterDefine ActiveSkillGates[] {AlwaysOpen, ParameterDefine::ActiveSkill2_Hero_Level,
-                                              ParameterDefine::ActiveSkill3_Hero_Level};
-constexpr ParameterDefine TriggerSkillGates[] {ParameterDefine::TriggerSkill1_Rank_level, ParameterDefine::TriggerSkill2_Rank_level};
-constexpr ParameterDefine PassiveSkillGates[] {ParameterDefine::PassiveSkill1_Rank_Level, ParameterDefine::PassiveSkill2_Rank_Level,
-                                               ParameterDefine::PassiveSkill3_Rank_Level};
+constexpr ParameterDefine kAlwaysOpen {};
+constexpr ParameterDefine kActiveSkillGates[] {kAlwaysOpen, ParameterDefine::ActiveSkill2_Hero_Level,
+                                               ParameterDefine::ActiveSkill3_Hero_Level};
+constexpr ParameterDefine kTriggerSkillGates[] {ParameterDefine::TriggerSkill1_Rank_level, ParameterDefine::TriggerSkill2_Rank_level};
+constexpr ParameterDefine kPassiveSkillGates[] {ParameterDefine::PassiveSkill1_Rank_Level, ParameterDefine::PassiveSkill2_Rank_Level,
+                                                ParameterDefine::PassiveSkill3_Rank_Level};
 
 /// Hero and monster rows name these columns alike.
 template <class R>
@@ -134,15 +134,15 @@ void BattleUnit::InitializeHero(const GameSettingContext& settings, const Ref<He
     _command.Position = row->BattlePosition;
 
     NormalAtk = MakeSkill(settings, *data, row->NormalAtk);
-    _skillLevelSum = AddSkills(settings, *data, row->ActiveSkills, Level, ActiveSkillGates, _activeSkills);
+    _skillLevelSum = AddSkills(settings, *data, row->ActiveSkills, Level, kActiveSkillGates, _activeSkills);
     AceSkill = MakeSkill(settings, *data, row->AceSkill);
-    AddSkills(settings, *data, row->TriggerSkills, RankLevel, TriggerSkillGates, _triggerSkills);
+    AddSkills(settings, *data, row->TriggerSkills, RankLevel, kTriggerSkillGates, _triggerSkills);
     // An EX hero's second trigger skill is always open, unless its record bars it.
     if (row->IsExHero() && data->RankLevelForExOri >= 0 && row->TriggerSkills.Count() > 1) {
         Ref<SkillInfo> second = _triggerSkills.Find(row->TriggerSkills[1]);
         if (second) second->SetOpenUseParameter(RankLevel, 0);
     }
-    AddSkills(settings, *data, row->PassiveSkills, RankLevel, PassiveSkillGates, _passiveSkills);
+    AddSkills(settings, *data, row->PassiveSkills, RankLevel, kPassiveSkillGates, _passiveSkills);
     _aceSkillCostST = AceSkill->Xml().CostST;
     _skillLevelSum += AceSkill->Level;
 
@@ -166,7 +166,7 @@ int32_t BattleUnit::AddSkills(const GameSettingContext& settings, const HeroData
     int32_t openLevels = 0;
     for (size_t i = 0; i < skillIds.Count(); ++i) {
         Ref<SkillInfo> skill = MakeSkill(settings, data, skillIds[i]);
-        if (i < gates.size() && gates[i] != AlwaysOpen) skill->SetOpenUseParameter(now, GetIntParameter(settings, gates[i], 0));
+        if (i < gates.size() && gates[i] != kAlwaysOpen) skill->SetOpenUseParameter(now, GetIntParameter(settings, gates[i], 0));
         if (skill->IsOpenUse()) openLevels += skill->Level;
         skills.Set(std::move(skill));
     }
@@ -274,8 +274,9 @@ void BattleUnit::InitializeHP(int64_t startHP, int64_t defaultHP) {
 }
 
 void BattleUnit::InitializeBattlePower() {
-    Decimal power = MaxHP() * PowerOfHP + BaseAtk() * PowerOfAtk + BaseDef() * PowerOfDef + AddedCrit() * 2800 + AddedCritDamage() * 1400 +
-                    HPRecoverAdd() * PowerOfHPRecover + STAdd() * 7 + NegativeBuffHit() * 2700 + _skillLevelSum * 45 + RankLevel * 50;
+    Decimal power = MaxHP() * kPowerOfHP + BaseAtk() * kPowerOfAtk + BaseDef() * kPowerOfDef + AddedCrit() * 2800 +
+                    AddedCritDamage() * 1400 + HPRecoverAdd() * kPowerOfHPRecover + STAdd() * 7 + NegativeBuffHit() * 2700 +
+                    _skillLevelSum * 45 + RankLevel * 50;
     BattlePower = power.ToLong();
 }
 
@@ -330,7 +331,7 @@ Decimal BattleUnit::AddedCrit() const {
 }
 
 Decimal BattleUnit::Crit() const {
-    return UnitCrit + AddedCrit();
+    return kUnitCrit + AddedCrit();
 }
 
 Decimal BattleUnit::AddedCritDamage() const {
@@ -338,7 +339,7 @@ Decimal BattleUnit::AddedCritDamage() const {
 }
 
 Decimal BattleUnit::CritDamage() const {
-    return UnitCritDamage + AddedCritDamage();
+    return kUnitCritDamage + AddedCritDamage();
 }
 
 Decimal BattleUnit::NegativeBuffHit() const {

@@ -43,7 +43,7 @@ constexpr auto P1 = &Buff::Parameter1, P3 = &Buff::Parameter3;
 constexpr auto P2 = &Buff::Parameter2, P4 = &Buff::Parameter4, P5 = &Buff::Parameter5;
 
 /// Effects that are not listed change no total, only the unit's states, like `Blind`.
-constexpr Contribution Contributions[] {
+constexpr Contribution kContributions[] {
     {Atk_Add, Raise<&T::Atk, P1>},
     {Atk_Dec, Lower<&T::Atk, P1>},
     {Def_Add, Raise<&T::Def, P1>},
@@ -104,7 +104,7 @@ void SortByRoundsLeft(Array<Ref<Buff>>& buffs) {
 void BuffTotals::Add(const Buff& buff) {
     const auto effect = static_cast<uint32_t>(buff.Effect());
     if (effect < 64) Effects |= uint64_t {1} << effect;
-    for (const Contribution& contribution : Contributions) {
+    for (const Contribution& contribution : kContributions) {
         if (contribution.Effect == buff.Effect()) contribution.Add(*this, buff);
     }
 }

@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 /// The types of stage areas that each target stands for.
-constexpr std::pair<ActivityAddTargetType, StageAreaType> TargetAreas[] {
+constexpr std::pair<ActivityAddTargetType, StageAreaType> kTargetAreas[] {
     {ActivityAddTargetType::MainStageArea, StageAreaType::Main},
     {ActivityAddTargetType::WeekStageArea, StageAreaType::Week},
     {ActivityAddTargetType::ActivityStageArea, StageAreaType::Arrive},
@@ -70,11 +70,11 @@ ActivityAddStageAdd ActivityAddProcess::GetActivityAddStageAdd(const Array<Ref<A
 
 bool ActivityAddProcess::IsForArea(const ActivityAddData& bonus, const StageAreaSetting& area) {
     if (bonus.TargetType == ActivityAddTargetType::All) return true;
-    return std::ranges::find(TargetAreas, std::pair(bonus.TargetType, area.AreaType)) != std::end(TargetAreas) && IsFor(bonus, area.Id);
+    return std::ranges::find(kTargetAreas, std::pair(bonus.TargetType, area.AreaType)) != std::end(kTargetAreas) && IsFor(bonus, area.Id);
 }
 
 bool ActivityAddProcess::NamesAreas(ActivityAddTargetType target) {
-    return std::ranges::any_of(TargetAreas, [&](const auto& areas) { return areas.first == target; });
+    return std::ranges::any_of(kTargetAreas, [&](const auto& areas) { return areas.first == target; });
 }
 
 }  // namespace game

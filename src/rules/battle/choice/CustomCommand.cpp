@@ -38,7 +38,7 @@ struct NoUse {
     bool IsAce;
     Flag Blocked;
 };
-constexpr NoUse NoUses[] {
+constexpr NoUse kNoUses[] {
     {Custom::NoUseType::DmgSkill, false, &CustomSkillEffect::haveDmgEffect},
     {Custom::NoUseType::OnlyBuffSkill, false, &CustomSkillEffect::haveOnlyBuffEffect},
     {Custom::NoUseType::HPAddSkill, false, &CustomSkillEffect::haveHPAddEffect},
@@ -47,7 +47,7 @@ constexpr NoUse NoUses[] {
     {Custom::NoUseType::HPAddAce, true, &CustomSkillEffect::haveHPAddEffect},
 };
 
-constexpr std::pair<Custom::SkillOrder, Flag> PreferredSkills[] {
+constexpr std::pair<Custom::SkillOrder, Flag> kPreferredSkills[] {
     {Custom::SkillOrder::OnlyDmg, &CustomSkillEffect::haveOnlyDmgEffect},
     {Custom::SkillOrder::OnlyBuff, &CustomSkillEffect::haveOnlyBuffEffect},
     {Custom::SkillOrder::HaveBuff, &CustomSkillEffect::haveBuffEffect},
@@ -58,7 +58,7 @@ constexpr std::pair<Custom::SkillOrder, Flag> PreferredSkills[] {
 /// Whether the player's settings forbid a skill with this effect.
 bool CustomNoUseType(const Array<Custom::NoUseType>& types, bool isAce, const CustomSkillEffect& effect) {
     auto forbids = [&](const NoUse& noUse) { return noUse.IsAce == isAce && effect.*noUse.Blocked && types.Contains(noUse.Type); };
-    return std::ranges::any_of(NoUses, forbids);
+    return std::ranges::any_of(kNoUses, forbids);
 }
 
 /// Whether the unit's HP are as low as the setting asks.
@@ -132,8 +132,8 @@ public:
     }
 
     SkillChoice CustomSkillCommand() const {
-        auto preferred = std::ranges::find(PreferredSkills, _custom.skillOrder, &std::pair<Custom::SkillOrder, Flag>::first);
-        if (preferred != std::end(PreferredSkills)) {
+        auto preferred = std::ranges::find(kPreferredSkills, _custom.skillOrder, &std::pair<Custom::SkillOrder, Flag>::first);
+        if (preferred != std::end(kPreferredSkills)) {
             if (SkillChoice choice = SkillWith(preferred->second)) return choice;
         }
         if (SkillChoice choice = SkillWith(&CustomSkillEffect::haveDmgEffect)) return choice;

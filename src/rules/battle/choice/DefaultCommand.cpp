@@ -16,7 +16,7 @@ struct Trial {
 };
 using PlayStyle = std::array<Trial, 3>;
 
-constexpr PlayStyle PlayStyles[] {
+constexpr PlayStyle kPlayStyles[] {
     {{{AddHP}, {AddST}, {Damage}}},               // Defence
     {{{Damage}, {AddHP}, {AddST}}},               // Attack
     {{{AddHP}, {Damage}, {AddST}}},               // Balance
@@ -30,7 +30,7 @@ constexpr PlayStyle PlayStyles[] {
 
 const PlayStyle& PlayStyleOf(BattleCommandKind kind) {
     const auto index = static_cast<size_t>(kind);
-    return PlayStyles[index < std::size(PlayStyles) ? index : 0];
+    return kPlayStyles[index < std::size(kPlayStyles) ? index : 0];
 }
 
 /// A draw that equals the rate counts, so the chance is `rate` + 1 %.

@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 /// The defence that halves the damage.
-constexpr int32_t HalvingDef = 3000;
+constexpr int32_t kHalvingDef = 3000;
 
 /// What the attacker's buff adds to the damage rate of a cover attack.
 Decimal CoverDamageRate(const BattleUnit& attacker) {
@@ -19,8 +19,8 @@ Decimal CoverDamageRate(const BattleUnit& attacker) {
 }
 
 Decimal AfterDefence(const Decimal& attack, int32_t def) {
-    const int32_t divisor = def + HalvingDef;
-    return attack * HalvingDef / (divisor <= 0 ? HalvingDef : divisor);
+    const int32_t divisor = def + kHalvingDef;
+    return attack * kHalvingDef / (divisor <= 0 ? kHalvingDef : divisor);
 }
 
 Decimal DamageSpread(Random& seed) {

@@ -7,10 +7,10 @@ namespace {
 
 using EffectType = DamageInfo::EffectType;
 
-// The ST for a hit that takes all HP, by an attack or otherwise; smaller hits give less. Attacks add `STOfAttack`.
-constexpr int64_t STOfFullAttack = 25;
-constexpr int64_t STOfFullLoss = 500;
-constexpr int32_t STOfAttack = 25;
+// The ST for a hit that takes all HP, by an attack or otherwise; smaller hits give less. Attacks add `kSTOfAttack`.
+constexpr int64_t kSTOfFullAttack = 25;
+constexpr int64_t kSTOfFullLoss = 500;
+constexpr int32_t kSTOfAttack = 25;
 
 /// The record of this effect on the unit; a new one if there is none yet.
 DamageInfo& RecordOf(UseSkillInfo& info, const Ref<BattleUnit>& target, EffectType effect) {
@@ -88,7 +88,7 @@ void BattleModel::Attack(UseSkillInfo& info, const SkillEffectInfo& effectInfo, 
             attacker.DecBuffTimes(CostRuleType::Use_Success, BuffEffect::Crit_Damage_Add);
             attacker.DecBuffTimes(CostRuleType::Use_Success, BuffEffect::Crit_Damage_Dec);
         }
-        Hurt(info, target, hit.Value, STOfFullAttack, STOfAttack);
+        Hurt(info, target, hit.Value, kSTOfFullAttack, kSTOfAttack);
     }
     info.AddDamage(std::move(hit));
 }
@@ -106,7 +106,7 @@ void BattleModel::HPChange(UseSkillInfo& info, const SkillEffectInfo& effectInfo
     DamageInfo hit {.Attacker = info.Attacker, .Target = target, .Effect = EffectType::Attack, .IsTeammate = info.IsTeammate()};
     if (!IsAvoided(hit)) {
         hit.Value = -change;
-        Hurt(info, target, hit.Value, STOfFullLoss, 0);
+        Hurt(info, target, hit.Value, kSTOfFullLoss, 0);
     }
     info.AddDamage(std::move(hit));
 }

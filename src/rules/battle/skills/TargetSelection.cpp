@@ -12,8 +12,8 @@ struct TargetShape {
     SkillTargetType Type;
     bool (*Holds)(int32_t ranks, int32_t columns);
 };
-constexpr int32_t ShapeWidth = 3, ShapeSlots = 9;
-constexpr TargetShape TargetShapes[] {
+constexpr int32_t kShapeWidth = 3, kShapeSlots = 9;
+constexpr TargetShape kTargetShapes[] {
     {SkillTargetType::Enemy_十字, [](int32_t ranks, int32_t columns) { return std::abs(ranks) + std::abs(columns) <= 1; }},
     {SkillTargetType::Enemy_X型,
      [](int32_t ranks, int32_t columns) { return std::abs(ranks) == std::abs(columns) && std::abs(ranks) <= 1; }},
@@ -24,8 +24,8 @@ constexpr TargetShape TargetShapes[] {
 };
 
 const TargetShape* FindShape(SkillTargetType type) {
-    auto shape = std::ranges::find(TargetShapes, type, &TargetShape::Type);
-    return shape == std::end(TargetShapes) ? nullptr : shape;
+    auto shape = std::ranges::find(kTargetShapes, type, &TargetShape::Type);
+    return shape == std::end(kTargetShapes) ? nullptr : shape;
 }
 
 template <class F>
@@ -166,11 +166,11 @@ Units GetSkillTarget(const Units& candidates, const Ref<BattleUnit>& chosen, Ski
 Units GetSpecialSkillTarget(const Units& candidates, const BattleUnit& chosen, SkillTargetType type) {
     const TargetShape* shape = FindShape(type);
     const int32_t center = chosen.InitialPosition;
-    if (!shape || center < 0 || center >= ShapeSlots) return candidates;
+    if (!shape || center < 0 || center >= kShapeSlots) return candidates;
     return Filter(candidates, [&](const BattleUnit& unit) {
         const int32_t slot = unit.InitialPosition;
-        return slot >= 0 && slot < ShapeSlots &&
-               shape->Holds(slot / ShapeWidth - center / ShapeWidth, slot % ShapeWidth - center % ShapeWidth);
+        return slot >= 0 && slot < kShapeSlots &&
+               shape->Holds(slot / kShapeWidth - center / kShapeWidth, slot % kShapeWidth - center % kShapeWidth);
     });
 }
 

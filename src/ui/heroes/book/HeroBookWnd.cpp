@@ -33,8 +33,8 @@ const WindowSetup HeroBookWnd::Setup {
 namespace {
 
 constexpr float kSelectedTabShift = 20;
-constexpr std::array faces {GameDefine::HeroPicFace_011_一般, GameDefine::HeroPicFace_021_怒, GameDefine::HeroPicFace_031_悲,
-                            GameDefine::HeroPicFace_041_樂, GameDefine::HeroPicFace_051_困};
+constexpr std::array kFaces {GameDefine::HeroPicFace_011_一般, GameDefine::HeroPicFace_021_怒, GameDefine::HeroPicFace_031_悲,
+                             GameDefine::HeroPicFace_041_樂, GameDefine::HeroPicFace_051_困};
 const ResultTexts<M2C_HeroUseFaceMask> kUseFaceMask {Others::MemberName, {}};
 
 /// Opens the book on the hero whom the strengthening window showed last.
@@ -170,7 +170,7 @@ void HeroBookWnd::OnDialogsClaimed() {
 }
 
 void HeroBookWnd::ChangeFaceBtnClick() {
-    _heroPicObj->ChangeFace("", RandomOne(faces));
+    _heroPicObj->ChangeFace("", RandomOne(kFaces));
 }
 
 void HeroBookWnd::FavorabilityBtnClick() {
