@@ -18,6 +18,8 @@ const Decimal kPowerOfHP = Decimal::Parse("0.14");
 const Decimal kPowerOfAtk = Decimal::Parse("1.7");
 const Decimal kPowerOfDef = Decimal::Parse("1.5");
 const Decimal kPowerOfHPRecover = Decimal::Parse("0.34");
+constexpr int32_t kPowerOfCrit = 2800, kPowerOfCritDamage = 1400, kPowerOfNegativeBuffHit = 2700, kPowerOfSTAdd = 7;
+constexpr int32_t kPowerOfSkillLevel = 45, kPowerOfRankLevel = 50;
 
 /// The parameters with the level or rank at which a hero's skill opens, by the skill's place in the row. Further skills are always open.
 constexpr ParameterDefine kAlwaysOpen {};
@@ -274,9 +276,9 @@ void BattleUnit::InitializeHP(int64_t startHP, int64_t defaultHP) {
 }
 
 void BattleUnit::InitializeBattlePower() {
-    Decimal power = MaxHP() * kPowerOfHP + BaseAtk() * kPowerOfAtk + BaseDef() * kPowerOfDef + AddedCrit() * 2800 +
-                    AddedCritDamage() * 1400 + HPRecoverAdd() * kPowerOfHPRecover + STAdd() * 7 + NegativeBuffHit() * 2700 +
-                    _skillLevelSum * 45 + RankLevel * 50;
+    const Decimal power = MaxHP() * kPowerOfHP + BaseAtk() * kPowerOfAtk + BaseDef() * kPowerOfDef + AddedCrit() * kPowerOfCrit +
+                          AddedCritDamage() * kPowerOfCritDamage + HPRecoverAdd() * kPowerOfHPRecover + STAdd() * kPowerOfSTAdd +
+                          NegativeBuffHit() * kPowerOfNegativeBuffHit + _skillLevelSum * kPowerOfSkillLevel + RankLevel * kPowerOfRankLevel;
     BattlePower = power.ToLong();
 }
 
