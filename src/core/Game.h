@@ -13,7 +13,7 @@ namespace game {
 
 /// Hands out the services that the whole client shares: the tables, the network, the managers and the message handlers.
 ///
-///     Game::GetRequiredService<HeroManager>().GetHero(heroId)
+///     Service<HeroManager>().GetHero(heroId)
 ///
 /// A class becomes a service by one line in its source file, which also names the other types that it is found under:
 ///
@@ -68,6 +68,12 @@ private:
     static std::vector<void*> FindAll(std::type_index service);
     [[noreturn]] static void ThrowMissing(const std::type_info& service);
 };
+
+/// Short for `Game::GetRequiredService`.
+template <class T>
+T& Service() {
+    return Game::GetRequiredService<T>();
+}
 
 /// See `Game`.
 template <class T, class... As>

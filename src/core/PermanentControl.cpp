@@ -43,7 +43,7 @@ constexpr uint32_t kQuitQuestion = 1005;
 
 // The story that opens a battle; 0 for none.
 uint32_t OpeningStory(const CreateBattleData& battle, bool hasStoryRecord) {
-    const PlayerView& player = Game::GetRequiredService<PlayerView>();
+    const PlayerView& player = Service<PlayerView>();
     if (battle.Kind == BattleKind::Normal && !player.IsAutoNextBattle()) {
         Row<StageSetting> stage = Tables().Stage.Find(battle.Parameter1);
         if (stage && !player.HasPassed(battle.Parameter1)) return stage->StartDialog;

@@ -6,8 +6,7 @@
 namespace game {
 
 Resume::Resume(Options options) {
-    Game::GetRequiredService<Network>().WndSendReconnect(options.FullCheck, {this, [this] { _isResumed = true; }},
-                                                         {this, [this] { _isResumed = false; }});
+    Service<Network>().WndSendReconnect(options.FullCheck, {this, [this] { _isResumed = true; }}, {this, [this] { _isResumed = false; }});
 }
 
 }  // namespace game

@@ -26,7 +26,7 @@ void QuestCompleteObj::SetPlay(Row<QuestSetting> quest) {
 }
 
 ShowQuestComplete::ShowQuestComplete(const Handle<Component>& host) : _host(host) {
-    Game::GetRequiredService<PlayerView>().QuestsCompleted().Add({this, &ShowQuestComplete::AddShowQuestComplete});
+    Service<PlayerView>().QuestsCompleted().Add({this, &ShowQuestComplete::AddShowQuestComplete});
 }
 
 ShowQuestComplete::~ShowQuestComplete() {

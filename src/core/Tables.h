@@ -8,7 +8,7 @@
 namespace game {
 
 inline const GameSettingContext& Tables() {
-    return Game::GetRequiredService<GameSettingContext>();
+    return Service<GameSettingContext>();
 }
 inline Text GetString(uint32_t id) {
     return GetString(Tables(), id);

@@ -37,7 +37,7 @@ Handle<Network> Network::Create(std::shared_ptr<NetworkHost> host) {
 }
 
 NetworkHost& Network::Host() const {
-    return _ownHost ? *_ownHost : Game::GetRequiredService<NetworkHost>();
+    return _ownHost ? *_ownHost : Service<NetworkHost>();
 }
 
 void Network::OnAdded() {

@@ -21,7 +21,7 @@ class ClientNetworkHost final : public NetworkHost {
         return ServerOption::Instance->LoadConnection(std::move(onSuccess));
     }
     Ref<C2M_ClientReconnect> MakeResumeRequest() override {
-        const Character& character = Game::GetRequiredService<Character>();
+        const Character& character = Service<Character>();
         return New<C2M_ClientReconnect>({.AccountId = character.AccountId(),
                                          .Account = character.Account(),
                                          .Platform = character.Platform,

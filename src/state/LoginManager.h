@@ -4,12 +4,6 @@
 
 namespace game {
 
-/// Short for `Game::GetRequiredService`: `Service<HeroManager>().GetHero(heroId)`.
-template <class T>
-T& Service() {
-    return Game::GetRequiredService<T>();
-}
-
 /// A manager whose records come with the login. It is ready once its load message was handled.
 class ILoginDataWaitable {
 public:

@@ -20,7 +20,7 @@ struct BadLine : TestClient {
     game::Mishaps Mishaps {Line, Server};
 
     BadLine() {
-        Game::GetRequiredService<game::Network>().WndSendReconnect(false, {});
+        Service<game::Network>().WndSendReconnect(false, {});
         Pass(3);
         Server.On<C2M_Rename>([this](auto&&...) {
             --Server.Player().Coins().Money;

@@ -59,7 +59,7 @@ Bytes Publication::Find(std::string_view path, const Packed& packed) {
 }
 
 Bytes Publication::TablesOf(const Bytes& packed) const {
-    const auto& options = Game::GetRequiredService<SettingContextSeriailizationOptions>();
+    const auto& options = Service<SettingContextSeriailizationOptions>();
     GameSettingContext tables;
     SettingContextSeriailizationExtensions::LoadFromSerializeStream(tables, packed, options);
     Array<StringSetting> texts;

@@ -98,7 +98,7 @@ SampleClient::SampleClient(const ClientOptions& options)
     ScreenExtension::Start();
 
     LanguageController::InitLanguageForDialogTest(options.Language);
-    auto& language = Game::GetRequiredService<LanguageController>();
+    auto& language = Service<LanguageController>();
     language.Initialize();
     Await(language.LoadLanguageUse({}));
     Await(GData::PermanentControl->CreateLoadMask());

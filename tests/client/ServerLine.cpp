@@ -135,7 +135,7 @@ void LogIn(Driver& driver) {
     if (query.IsRunning() || request->Token.IsEmpty()) throw InvalidOperation("The publisher names no user.");
     Service<Character>().SetPlatform(request->Platform);
 
-    Network& network = Game::GetRequiredService<Network>();
+    Network& network = Service<Network>();
     network.ReConnect();
     if (!driver.PassUntil([&] { return network.Connected(); }, 1)) throw InvalidOperation("The client does not connect.");
     WaitToLoginDataReady().ResetReady();

@@ -142,8 +142,8 @@ TEST_F(TestClient, PressesInsideCells) {
 
 TEST_F(LatePlayer, IsLoggedIn) {
     EXPECT_TRUE(WaitToLoginDataReady().IsDone());
-    EXPECT_GT(Game::GetRequiredService<Character>().Level(), 1);
-    EXPECT_EQ(Game::GetRequiredService<Character>().Level(), Server.Player().Account()->Level);
+    EXPECT_GT(Service<Character>().Level(), 1);
+    EXPECT_EQ(Service<Character>().Level(), Server.Player().Account()->Level);
 }
 
 TEST_F(LargePlayer, IsLoggedInWithAllItsHeroes) {
@@ -186,7 +186,7 @@ TEST(TestClients, LeaveNothingToTheNext) {
     {
         SampleClient client;
         EXPECT_EQ(&Tables(), tables);
-        game::Fill(Game::GetRequiredService<GameSettingContext>().String, {{{1006, "Changed"}}});
+        game::Fill(Service<GameSettingContext>().String, {{{1006, "Changed"}}});
         GData::SetServerTime(server::kSampleTime.AddSeconds(1e6));
         GData::Arrival.IsFirsLogin = true;
         WriteFile(Platform::UserData() + "/note", AsBytes("left"));

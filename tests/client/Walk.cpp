@@ -227,7 +227,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"fail archive after COUNT", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.FailArchive(static_cast<int>(NumberOf(a[0]))); }},
         {"draw heroes up to ID",    [](Walk&, const Words& a) {
             const auto last = static_cast<uint32_t>(NumberOf(a[0]));
-            LeaveOutLaterHeroes(Game::GetRequiredService<GameSettingContext>(), last);
+            LeaveOutLaterHeroes(Service<GameSettingContext>(), last);
             LeaveOutLaterHeroes(const_cast<GameSettingContext&>(server::SampleTables()), last);
         }},
         {"charge player",           [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.ChargePlayer(); }},

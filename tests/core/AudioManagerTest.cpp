@@ -10,7 +10,7 @@ namespace {
 
 class AudioTest : public BareClient {
 protected:
-    AudioManager& Audio = Game::GetRequiredService<AudioManager>();
+    AudioManager& Audio = Service<AudioManager>();
 
     AudioTest() {
         // A second of silence as a WAV file.

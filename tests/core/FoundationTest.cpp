@@ -23,14 +23,14 @@ const AutoInjectService<Counter, Named> counter;
 }  // namespace
 
 TEST_F(BareClient, AServiceIsOneObjectUnderAllItsTypes) {
-    Counter& one = Game::GetRequiredService<Counter>();
-    EXPECT_EQ(&Game::GetRequiredService<Named>(), static_cast<Named*>(&one));
+    Counter& one = Service<Counter>();
+    EXPECT_EQ(&Service<Named>(), static_cast<Named*>(&one));
     EXPECT_EQ(Game::GetServices<Named>().size(), 1u);
     EXPECT_EQ(Game::GetService<BareClient>(), nullptr);
-    EXPECT_THROW(Game::GetRequiredService<BareClient>(), InvalidOperation);
+    EXPECT_THROW(Service<BareClient>(), InvalidOperation);
     one.Number = 2;
     Game::Clear();
-    EXPECT_EQ(Game::GetRequiredService<Counter>().Number, 1);
+    EXPECT_EQ(Service<Counter>().Number, 1);
 }
 
 TEST_F(BareClient, LibraryRecordsReachTheEngineLogByTheirLevels) {

@@ -11,7 +11,7 @@ namespace {
 
 class LanguageTest : public BareClient {
 protected:
-    LanguageController& Language = Game::GetRequiredService<LanguageController>();
+    LanguageController& Language = Service<LanguageController>();
     Array<float> Progress;
 
     LanguageTest() {
@@ -23,7 +23,7 @@ protected:
         LanguageController::InitLanguage();
     }
     void SetRows(const Text& options, const Text& paths) {
-        game::Fill(Game::GetRequiredService<GameSettingContext>().EnvironmentVariable,
+        game::Fill(Service<GameSettingContext>().EnvironmentVariable,
                    {{EnvironmentVariableDefine::LanguageOption, options}, {EnvironmentVariableDefine::LanguageSetForBundlePathes, paths}});
     }
     void Load() {

@@ -42,7 +42,7 @@ protected:
         return {&Caller, [name] { Ran += name; }};
     }
     PermanentControl& Control() { return *GData::PermanentControl; }
-    GameSettingContext& Settings() { return Game::GetRequiredService<GameSettingContext>(); }
+    GameSettingContext& Settings() { return Service<GameSettingContext>(); }
 };
 
 }  // namespace
@@ -149,7 +149,7 @@ TEST_F(Permanent, TellsOfAPageThatNoBrowserShowsUntilItIsRead) {
 TEST_F(Permanent, OpensBattlesWithTheirStories) {
     game::Fill(Settings().Stage, {{.Id = 5, .StartDialog = 50}, {.Id = 6}, {.Id = 7, .StartDialog = 70}});
     game::Fill(Settings().TowerStage, {{.Id = 5, .StartDialog = 51}});
-    Game::GetRequiredService<StageManager>().LoadData({New<StageData>({.StageId = 7, .WinTimes = 1})}, {});
+    Service<StageManager>().LoadData({New<StageData>({.StageId = 7, .WinTimes = 1})}, {});
     struct Case {
         BattleKind Kind;
         uint32_t Stage;
@@ -182,7 +182,7 @@ TEST_F(Permanent, TellsOfEachCompletedQuest) {
     game::Fill(Settings().Quest,
                {{.Id = 1, .Content = "Win {0} times", .FinishNum = 3}, {.Id = 2, .Content = "Second"}, {.Id = 3, .Content = "Bad {0"}});
     Array<Row<QuestSetting>> quests {Tables().Quest.Find(3), Tables().Quest.Find(1), Tables().Quest.Find(2)};
-    Game::GetRequiredService<QuestManager>().ShowCompleteCal.Raise(quests);
+    Service<QuestManager>().ShowCompleteCal.Raise(quests);
     for (int i = 0; i < 20 && !World::FindFirst<QuestCompleteObj>(); ++i) {
         WorkerPool::Instance().WaitUntilIdle();
         Engine.Step();

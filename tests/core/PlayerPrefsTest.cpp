@@ -42,7 +42,7 @@ TEST_F(BareClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
 }
 
 TEST_F(BareClient, FavourabilityMarksWhatItUnlocks) {
-    auto& tables = Game::GetRequiredService<GameSettingContext>();
+    auto& tables = Service<GameSettingContext>();
     game::Fill(tables.WorldInfo,
                {{.Id = 4, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 4},
                 {.Id = 5, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 5},
@@ -59,7 +59,7 @@ TEST_F(BareClient, FavourabilityMarksWhatItUnlocks) {
     Stored::SetGameNewTagForStageEnd(100);
     EXPECT_FALSE(Stored::HadReadWorldInfo(6));
     EXPECT_TRUE(Stored::HadReadHeroBook_HeroInfo(9));  // the player does not have this hero
-    Game::GetRequiredService<HeroManager>().UpdateHero({New<HeroData>({.HeroId = 9})});
+    Service<HeroManager>().UpdateHero({New<HeroData>({.HeroId = 9})});
     Stored::SetGameNewTagForStageEnd(100);
     EXPECT_FALSE(Stored::HadReadHeroBook_HeroInfo(9));
 }

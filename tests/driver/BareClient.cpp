@@ -21,7 +21,7 @@ server::GameServer& BareClient::Server() {
     Text list = SettingIO::WriteXml<ConnectionSetting>(Array {_server->Connection()}, "connection");
     Http::Script web([&](const HttpCall&) { return HttpAnswer {.Content = Bytes(list.View().begin(), list.View().end())}; });
     ServerOption::Instance->ConnectionSource = ConnectionSource::ConnectionXmlUrl;
-    Network& network = Game::GetRequiredService<Network>();
+    Network& network = Service<Network>();
     network.ReConnect();
     WaitUntil([&] { return network.Connected(); });
     return *_server;

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "core/Game.h"
 #include "core/alerts/AlertWnd.h"
 #include "network/ProtocolHandler.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/ParameterSetting.h"
 #include "settings/StringSetting.h"
-#include "state/LoginManager.h"
 #include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 

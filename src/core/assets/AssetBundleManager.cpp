@@ -219,7 +219,7 @@ Text AssetBundleManager::AddressOf(const Text& name) const {
 }
 
 void AssetBundleManager::Start(const Text& assetName, AssetBundleLoadAssetOperationBase& operation) {
-    operation.AssetName = Game::GetRequiredService<LanguageController>().BundlePathCheck(assetName);
+    operation.AssetName = Service<LanguageController>().BundlePathCheck(assetName);
     operation.BundleName = NormalizeBundleName(NamingPaths::GuessBundleName(operation.AssetName, _allBundles));
     LoadAssetBundle(operation.BundleName);
 }
@@ -279,7 +279,7 @@ void AssetBundleManager::LoadDependencies(const Text& name) {
 void AssetBundleManager::UnloadAssetBundleOfAsset(const Text& assetName) {
     ThrowIfNull(assetName, "assetName");
     if (!ServerOption::Instance || ServerOption::Instance->AssetLoaderSource != AssetSource::AssetBundleUrl) return;
-    Text path = Game::GetRequiredService<LanguageController>().BundlePathCheck(assetName);
+    Text path = Service<LanguageController>().BundlePathCheck(assetName);
     UnloadAssetBundle(NamingPaths::GuessBundleName(path, _allBundles));
 }
 

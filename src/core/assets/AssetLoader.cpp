@@ -48,7 +48,7 @@ Text AssetLoader::ResourcesPath(const Text& assetPath) {
 }
 
 Text AssetLoader::MountedPath(const Text& assetPath) {
-    return Game::GetRequiredService<LanguageController>().BundlePathCheck(assetPath);
+    return Service<LanguageController>().BundlePathCheck(assetPath);
 }
 
 bool AssetLoader::IsFromArchive(const Text& assetPath, std::string_view caller) {

@@ -8,7 +8,7 @@ namespace game {
 /// All sound of the client, on four channels. Music and voice have one player each, so a new piece takes the place of the old one; effects
 /// and background voices get a player for each sound, which goes when it has ended.
 ///
-///     auto& audio = Game::GetRequiredService<AudioManager>();
+///     auto& audio = Service<AudioManager>();
 ///     audio.PlayBgm("BGM_Main");
 ///     audio[AudioPlayerType::Bgm].SetVolume(0.5f);
 class AudioManager final : public Component {

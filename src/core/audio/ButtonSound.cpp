@@ -13,7 +13,7 @@ void ButtonSound::OnCreated() {
 }
 
 void ButtonSound::OnPointerUp(const PointerEvent& event) {
-    if (_isPress && !event.Dragging && Sound) Game::GetRequiredService<AudioManager>().PlaySound(Sound);
+    if (_isPress && !event.Dragging && Sound) Service<AudioManager>().PlaySound(Sound);
 }
 
 }  // namespace game

@@ -21,7 +21,7 @@ struct JsonPathObj {
 // A broken row costs the choice of languages, not the start.
 template <class T>
 T ReadEnvironment(EnvironmentVariableDefine define) {
-    Row<EnvironmentVariableSetting> row = Game::GetRequiredService<GameSettingContext>().EnvironmentVariable.Find(define);
+    Row<EnvironmentVariableSetting> row = Service<GameSettingContext>().EnvironmentVariable.Find(define);
     try {
         if (row) return FromJson<T>(row->Value);
         Log::Warning(Format("The environment variable {0} is missing.", define));

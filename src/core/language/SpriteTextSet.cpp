@@ -10,7 +10,7 @@ namespace game {
 COMPONENT_FIELDS(SpriteTextSet, _checkButton)
 
 static void Translate(Asset<Sprite>& sprite) {
-    if (sprite) sprite = Game::GetRequiredService<LanguageController>().GetLanguagePicTextSprite(sprite->Name);
+    if (sprite) sprite = Service<LanguageController>().GetLanguagePicTextSprite(sprite->Name);
 }
 
 void SpriteTextSet::CheckDo() {

@@ -35,7 +35,7 @@ void StringSettingToText::OnShown() {
 }
 
 void StringSettingToText::UseLanguageFont() {
-    auto [font, spacing] = Game::GetRequiredService<LanguageController>().GetLanguageFontSet(Text->font->Name);
+    auto [font, spacing] = Service<LanguageController>().GetLanguageFontSet(Text->font->Name);
     if (!font || font == Text->font) return;  // the copy of a label that has been shown has the font already
     Text->font = font;
     Text->lineSpacing += spacing;

@@ -91,7 +91,7 @@ Routine BundleLoadScreen::OnStart() {
 }
 
 Routine BundleLoadScreen::Load() {
-    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse({});
+    co_await Service<LanguageController>().LoadLanguageUse({});
     Gather();
     _connectingObj->Hide();
     if (_loadTotalAmount == 0) co_return;

@@ -117,7 +117,7 @@ Text NameOfTables(const Text& tag) {
 
 /// Whether these tables are in memory already, as for a player who returns to the title.
 bool HasTablesOf(const Text& tag) {
-    return !tag.IsEmpty() && Game::GetRequiredService<GameSettingContext>().SettingBytesHash == NameOfTables(tag);
+    return !tag.IsEmpty() && Service<GameSettingContext>().SettingBytesHash == NameOfTables(tag);
 }
 
 Text ResourceOf(std::string_view folder, std::string_view fileName) {
@@ -215,7 +215,7 @@ void SettingLoadScreen::LoadEnd(const Text& loader, double start, uint64_t memor
 
 bool SettingLoadScreen::CheckTables() {
     try {
-        Game::GetRequiredService<GameSettingContext>().OnLoadFinished();
+        Service<GameSettingContext>().OnLoadFinished();
         return true;
     } catch (const std::exception& fault) {
         Log::Error(Format("Load setting finish check fail: {0}", fault.what()));
@@ -231,7 +231,7 @@ Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
     const uint64_t memory = Platform::MemoryInUse();
     auto file = std::make_shared<DataFile>();
     co_await Fetch(*file);
-    auto& tables = Game::GetRequiredService<GameSettingContext>();
+    auto& tables = Service<GameSettingContext>();
     if (HasTablesOf(file->Tag)) {
         SetProgress(1);
         co_return LoadEnd("LoadFromWwwSerializationFile", start, memory);
@@ -321,8 +321,8 @@ Routine SettingLoadScreen::Download(DataFile& file, Text& fault) {
 }
 
 Routine SettingLoadScreen::Parse(std::shared_ptr<const DataFile> file, Text& error) {
-    auto& tables = Game::GetRequiredService<GameSettingContext>();
-    auto options = Game::GetRequiredService<SettingContextSeriailizationOptions>();
+    auto& tables = Service<GameSettingContext>();
+    auto options = Service<SettingContextSeriailizationOptions>();
     tables.Clear();
     RoutineHandle bar;
     try {
@@ -355,7 +355,7 @@ Routine SettingLoadScreen::ShowProgress(std::shared_ptr<const std::atomic<size_t
 Routine SettingLoadScreen::LoadXmlFiles(Text folder) {
     const double start = Clock::RealNow();
     const uint64_t memory = Platform::MemoryInUse();
-    auto& tables = Game::GetRequiredService<GameSettingContext>();
+    auto& tables = Service<GameSettingContext>();
     tables.Clear();
     XmlLoad load = tables.LoadFromXmlFilesWithoutCallFinished();
     int32_t current = 1;

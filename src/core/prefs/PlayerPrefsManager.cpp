@@ -75,7 +75,7 @@ void PlayerPrefsManager::SetGameNewTagForStageEnd(uint32_t stageId) {
         if (row->OpenCondType == WorldInfoOpenCondType::ClearStage && row->OpenCondValue_1 == stageId) kWorldInfoNew[row->Id].Set(true);
     }
     for (Row<HeroBookSetting> row : tables.HeroBook) {
-        if (row->HeroStoryUnlockStageIds.Contains(stageId) && Game::GetRequiredService<PlayerView>().HasHero(row->Id))
+        if (row->HeroStoryUnlockStageIds.Contains(stageId) && Service<PlayerView>().HasHero(row->Id))
             kHeroBook_HeroInfo_New[row->Id].Set(true);
     }
 }

@@ -8,7 +8,7 @@ namespace game {
 
 template <class T>
 Text Pref<T>::Key() const {
-    return _owner == PrefOf::Device ? _key : Game::GetRequiredService<PlayerView>().AccountId().ToText() + _key;
+    return _owner == PrefOf::Device ? _key : Service<PlayerView>().AccountId().ToText() + _key;
 }
 
 template <class T>

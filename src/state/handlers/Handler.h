@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/Game.h"
 #include "engine/Event.h"
 #include "network/ProtocolHandler.h"
-#include "state/LoginManager.h"
 
 /// Defines the handler of one server message. Its steps run in this order.
 ///

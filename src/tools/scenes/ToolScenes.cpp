@@ -55,7 +55,7 @@ Routine ToolSceneControl::OnStart() {
     bool isCovered = false;
     GData::PermanentControl->IntoSoliderMask(Color(), {this, [&] { isCovered = true; }});
     co_await Until {[&] { return isCovered; }};
-    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse({&*_settingScreen, &SettingLoadScreen::SetProgress});
+    co_await Service<LanguageController>().LoadLanguageUse({&*_settingScreen, &SettingLoadScreen::SetProgress});
     co_await GData::PermanentControl->CreateLoadMask();
     _settingScreen->Object().Destroy();
     GData::PermanentControl->OutSoliderMask({this, [] { _chosen->Open(&Application::Quit); }});
@@ -66,7 +66,7 @@ Routine ToolSceneControl::LoadTables() {
         {this, [](const std::shared_ptr<LocalSettingContext>& texts, const Text&) { GData::LocalSettings = texts; }});
     co_await SettingLoadScreen::Create(_mainCanvas, {this, [this](const Handle<SettingLoadScreen>& screen) { _settingScreen = screen; }});
     co_await Until {[this] { return bool(_settingScreen); }};
-    Game::GetRequiredService<LanguageController>().Initialize();
+    Service<LanguageController>().Initialize();
 }
 
 Routine ToolSceneControl::OpenArchives() {

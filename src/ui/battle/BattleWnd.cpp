@@ -237,7 +237,7 @@ Handle<UnitControl> BattleWnd::GetUnitControl(const Guid& uniqueId) const {
 }
 
 void BattleWnd::PlayBGM() {
-    if (Asset<AudioClip> music = _loadInfo->GetBGM(_model->BGM())) Game::GetRequiredService<AudioManager>().PlayBgm(music);
+    if (Asset<AudioClip> music = _loadInfo->GetBGM(_model->BGM())) Service<AudioManager>().PlayBgm(music);
 }
 
 void BattleWnd::ReleaseResource() {

@@ -73,7 +73,7 @@ void BattleWnd::TakeOptions() {
 }
 
 void BattleWnd::PressBack() {
-    if (IsInitialized() && !Game::GetRequiredService<AutoNextBattleManager>().Auto() && _menuBtn->IsShown()) ClickMenuBtn();
+    if (IsInitialized() && !Service<AutoNextBattleManager>().Auto() && _menuBtn->IsShown()) ClickMenuBtn();
 }
 
 void BattleWnd::AfterSelectOperationOption() {

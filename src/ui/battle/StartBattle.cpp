@@ -1,9 +1,9 @@
 #include "ui/shared/battle/StartBattle.h"
 
 #include "core/GData.h"
+#include "core/Game.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
-#include "state/LoginManager.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/LoopBattleManager.h"

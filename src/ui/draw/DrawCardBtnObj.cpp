@@ -69,7 +69,7 @@ void DrawCardBtnObj::ShowTexts(const DrawSet& set, const DrawOffer& offer) {
 }
 
 void DrawCardBtnObj::ShowTag(const Text& spriteName) {
-    _eventIm->sprite = spriteName.IsEmpty() ? nullptr : Game::GetRequiredService<LanguageController>().GetLanguagePicTextSprite(spriteName);
+    _eventIm->sprite = spriteName.IsEmpty() ? nullptr : Service<LanguageController>().GetLanguagePicTextSprite(spriteName);
     _eventIm->Show(bool(_eventIm->sprite));
     if (_eventIm->sprite) _eventIm->UseNativeSize();
 }

@@ -1,8 +1,8 @@
 #include "ui/heroes/HeroQuestWnd.h"
 
+#include "core/Game.h"
 #include "core/Widgets.h"
 #include "rules/quests/QuestRows.h"
-#include "state/LoginManager.h"
 #include "state/extensions/QuestExtensions.h"
 #include "ui/shared/quests/QuestLists.h"
 

@@ -92,7 +92,7 @@ void LoginWnd::OnCreated() {
 }
 
 Routine LoginWnd::OnStart() {
-    Game::GetRequiredService<AudioManager>().PlayBgm(_bgmAudio);
+    Service<AudioManager>().PlayBgm(_bgmAudio);
     const Action<> bindBackKey {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }};
     GData::PermanentControl->OutSoliderMask(bindBackKey);
     if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) return {};

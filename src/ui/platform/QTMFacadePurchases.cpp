@@ -56,7 +56,7 @@ const Array<Text>& BuyPages() {
 }
 
 uint8_t WorldId() {
-    const std::optional<ConnectionSetting>& world = Game::GetRequiredService<Network>().Current();
+    const std::optional<ConnectionSetting>& world = Service<Network>().Current();
     return world ? world->Id : 0;
 }
 

@@ -114,7 +114,7 @@ void SettingWnd::Stepper::ShowValue() {
 COMPONENT_FIELDS(SettingWnd::SoundSet, _muteBtn, _noMuteBtn, _muteSelect, _volume)
 
 AudioParameter& SettingWnd::SoundSet::Parameter() const {
-    return Game::GetRequiredService<AudioManager>()[_channel];
+    return Service<AudioManager>()[_channel];
 }
 
 void SettingWnd::SoundSet::Bind(AudioPlayerType channel, Action<> callBack) {
@@ -163,7 +163,7 @@ void SettingWnd::NormalInfo::Init() {
 }
 
 void SettingWnd::NormalInfo::InitLanguage(bool mayChange, Action<> goScene0) {
-    if (_languageActivity && mayChange) _languageOptions = Game::GetRequiredService<LanguageController>().LanguageOptions().Options;
+    if (_languageActivity && mayChange) _languageOptions = Service<LanguageController>().LanguageOptions().Options;
     const bool offersChoice = _languageOptions.Count() >= 2;
     for (const Handle<SceneObject>& object : _languageObjs) object->Show(offersChoice);
     if (!offersChoice) return;
@@ -187,7 +187,7 @@ Text SettingWnd::NormalInfo::ChosenLanguage() const {
 }
 
 void SettingWnd::NormalInfo::ChangeLanguage() {
-    const bool isSet = Game::GetRequiredService<LanguageController>().SetLanguageKey(ChosenLanguage());
+    const bool isSet = Service<LanguageController>().SetLanguageKey(ChosenLanguage());
     if (!isSet) return;
     const Action<> goScene0 = std::exchange(_goScene0, {});
     goScene0();

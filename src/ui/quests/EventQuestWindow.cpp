@@ -1,7 +1,7 @@
 #include "ui/quests/EventQuestWindow.h"
 
+#include "core/Game.h"
 #include "core/Widgets.h"
-#include "state/LoginManager.h"
 #include "ui/shared/quests/QuestLists.h"
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"

@@ -88,7 +88,7 @@ void DialogLoadScreen::OpenDialogWnd() {
     Handle<DialogScreen> screen = Duplicate<DialogScreen>(_screenTemplate);
     screen->DialogInfo = DialogInfo {.Settings = _dialogSettingContext,
                                      .ResourceManager = GetDialogResourceManager(),
-                                     .AudioManager = Game::GetRequiredService<AudioManager>(),
+                                     .AudioManager = Service<AudioManager>(),
                                      .PlayerName = Service<Character>().Name(),
                                      .SetFinishAction = {this, &DialogLoadScreen::DialogSetFinish},
                                      .FinishAction = {this, &DialogLoadScreen::DialogFinish},

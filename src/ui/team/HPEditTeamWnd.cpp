@@ -207,7 +207,7 @@ void HPEditTeamWnd::GoBattleClick(int32_t loopTimes) {
 
 void HPEditTeamWnd::GoBattle(int32_t loopTimes) {
     // Set only now: after a failed save, the count would repeat whichever battle came next.
-    Game::GetRequiredService<LoopBattleManager>().Start(loopTimes);
+    Service<LoopBattleManager>().Start(loopTimes);
     const std::shared_ptr<WndDataSetBase> mode = _wndDataSet;
     CloseWnd();
     mode->GoBattleDo();

@@ -110,7 +110,7 @@ Routine TitleControl::ServerStatusDetect() {
 Routine TitleControl::LoadTables() {
     co_await SettingLoadScreen::Create(_mainCanvas, {this, [this](const Handle<SettingLoadScreen>& screen) { _settingScreen = screen; }});
     co_await Until {[this] { return static_cast<bool>(_settingScreen); }};
-    Game::GetRequiredService<LanguageController>().Initialize();
+    Service<LanguageController>().Initialize();
     Service<Character>().ReloadXML = false;  // of a session that has ended
 }
 
@@ -135,7 +135,7 @@ Routine TitleControl::CoverInWhite() {
 }
 
 Routine TitleControl::LoadLanguage() {
-    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse(ShowProgress());
+    co_await Service<LanguageController>().LoadLanguageUse(ShowProgress());
     co_await GData::PermanentControl->CreateLoadMask();
     if (_settingScreen) _settingScreen->Object().Destroy();
 }

@@ -85,7 +85,7 @@ TEST_F(StoryScene, ReplaysTheWayToAFrame) {
     PressFrame(9);  // 20, to which a choice leads
     EXPECT_TRUE(Sees("Hold on to it."));
     EXPECT_TRUE(Sees("Tilia"));
-    const auto music = Game::GetRequiredService<AudioManager>().BgmPlayer()->RecordInfo().Clip;
+    const auto music = Service<AudioManager>().BgmPlayer()->RecordInfo().Clip;
     EXPECT_EQ(music ? music->Name : "", "story");
 }
 

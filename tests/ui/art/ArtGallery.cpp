@@ -152,9 +152,7 @@ GALLERY_PAGE(Art_Marks, .Size = kPage) {
 /// The banners and logos with their words in the player's language.
 GALLERY_PAGE(Art_Words, .Size = kPage) {
     Sheet sheet(client);
-    auto pathOf = [](const Text& name) {
-        return Game::GetRequiredService<LanguageController>().BundlePathCheck(GameDefine::LoadDataPath(name));
-    };
+    auto pathOf = [](const Text& name) { return Service<LanguageController>().BundlePathCheck(GameDefine::LoadDataPath(name)); };
     for (const char* atlas : {"BannerPic/BannerPic", "ArriveLogoPic/ArriveLogoPic"}) {
         for (const Asset<Sprite>& sprite : FindAsset<SpriteAtlas>(pathOf(atlas))->All()) sheet.Put(sprite, 0.62f);
     }

@@ -97,7 +97,7 @@ TEST_F(AtBedtime, RefusalsAreExplained) {
 TEST_F(AtBedtime, EpisodesTellWhatCanBeHeard) {
     const DateTime now = Server.Now();
     game::Fill(
-        Game::GetRequiredService<GameSettingContext>().ASMRItemDialogSettings,
+        Service<GameSettingContext>().ASMRItemDialogSettings,
         {{.Id = 1, .ASMRItemId = 1, .DialogName = "Past", .SampleDialogId = 63511, .SampleDialogEndTime = now},
          {.Id = 2,
           .ASMRItemId = 1,

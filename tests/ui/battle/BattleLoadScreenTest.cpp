@@ -10,7 +10,7 @@ TEST_F(BareClient, BattlesLoadBehindAScreen) {
     LoadingCommentSetting comment;
     comment.id = 1;
     comment.text = "Otters hold hands";
-    game::Fill(Game::GetRequiredService<GameSettingContext>().LoadingComment, {comment});
+    game::Fill(Service<GameSettingContext>().LoadingComment, {comment});
     auto hero = New<CreateBattleHero>({.Hero = New<HeroData>({.HeroId = 10003})});  // the tables lack this hero, so no figure is shown
     auto info = std::make_shared<BattleLoadInfo>();
     info->AddBGM({"missing"});

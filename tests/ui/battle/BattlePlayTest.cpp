@@ -1,4 +1,5 @@
 #include "core/Doors.h"
+#include "core/Game.h"
 #include "core/GameDefine.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertYesNoWnd.h"
@@ -7,7 +8,6 @@
 #include "protocol/Raids.h"
 #include "rules/heroes/HeroRows.h"
 #include "server/GameServer.h"
-#include "state/LoginManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"

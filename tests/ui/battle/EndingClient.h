@@ -75,7 +75,7 @@ protected:
         // Steps that only hide what the tutorial shows.
         Array<GuideSetting> rows;
         for (uint32_t id = 1; id <= 5; ++id) rows.Add({.Id = id, .GroupId = 1, .CallFunction = "Battle1_Round1_GuideEnd"});
-        game::Fill(Game::GetRequiredService<GameSettingContext>().Guide, rows);
+        game::Fill(Service<GameSettingContext>().Guide, rows);
         GuideWnd::Create(MainGuideFlagType::Battle_1, {});
         Settle();
     }

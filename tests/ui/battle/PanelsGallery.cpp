@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/Tables.h"
 #include "core/assets/AssetLoader.h"
 #include "core/prefs/PlayerPrefsManager.h"
@@ -7,7 +8,6 @@
 #include "protocol/Raids.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "server/GameServer.h"
-#include "state/LoginManager.h"
 #include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/LoopBattleManager.h"

@@ -52,7 +52,7 @@ protected:
     void ChangeEvent(uint32_t id, const std::function<void(ActivityRewardGroupSetting&)>& change) {
         ActivityRewardGroupSetting event = *server::SampleTables().ActivityRewardGroups.Find(id);
         change(event);
-        game::Fill(Game::GetRequiredService<GameSettingContext>().ActivityRewardGroups, {event});
+        game::Fill(Service<GameSettingContext>().ActivityRewardGroups, {event});
     }
 };
 
@@ -287,7 +287,7 @@ TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
     SetBoard(*this, kFlipEvent, "[[1,2,3,4,5,6,7,8,8,7,6,5,4,3,2,1],[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0],[26]]");
     FlopCardAwardWnd::Create(kFlipEvent);
     EXPECT_EQ(Widget<FlopCardAwardWnd>("_boxArea")->Scale().X, 1);  // no deal is shown for a board of an earlier visit
-    game::Fill(Game::GetRequiredService<GameSettingContext>().Help,
+    game::Fill(Service<GameSettingContext>().Help,
                {HelpSetting {.Id = 1, .GroupId = 31, .SubGroupId = 1, .PageId = kFlipEvent, .Info = "Of this event."}});
     Press("FlopCardAwardWnd/HelpBtn");
     EXPECT_EQ(TextOf<HelpWnd>("_info"), "Of this event.");

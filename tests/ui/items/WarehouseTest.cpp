@@ -167,7 +167,7 @@ TEST_F(Warehouse, ListsChestsThenStaminaAndOfEachWhatRunsOutFirst) {
         items.Add(*item);
         if (item->Id == kFestivalToken) items.Last().ExpireTime = Clock::UtcNow().AddDays(30);
     }
-    game::Fill(Game::GetRequiredService<GameSettingContext>().Item, items);
+    game::Fill(Service<GameSettingContext>().Item, items);
     Array<uint32_t> ids;
     for (const HeldItem& item : WarehouseItems(false)) ids.Add(item.Xml->Id);
     EXPECT_LT(ids.IndexOf(kChoiceBox), ids.IndexOf(kPicnicBasket));

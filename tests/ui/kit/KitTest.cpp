@@ -48,7 +48,7 @@ TEST_F(Kit, ALabelTakesItsCaptionAndItsLanguagesFont) {
     EXPECT_EQ(Font::Default()->Path, "Assets/Bundles/Font/tw/Sans.font");
     EXPECT_EQ(root->Child("B")->Get<Label>()->text, "own");
 
-    game::Fill(Game::GetRequiredService<GameSettingContext>().String, {{{1002, "OK"}}});
+    game::Fill(Service<GameSettingContext>().String, {{{1002, "OK"}}});
     root->Hide();
     root->Show();
     EXPECT_EQ(label->text, "OK");

@@ -202,17 +202,16 @@ TEST_F(TestClient, OffersTheStickersThatAreOpenAndEarned) {
     using enum GuildStickersCondType;
     Server.Change([](server::Player& player) { player.GrantSticker(5); });
     Settle();
-    game::Fill(Game::GetRequiredService<GameSettingContext>().GuildStickers,
-               {{.Id = 1, .Open = true, .Order = 9},
-                {.Id = 2, .Open = false},
-                {.Id = 3, .Open = true, .UseCond = ClearStage, .UseCondPar = 10104},
-                {.Id = 4, .Open = true, .UseCond = ClearStage, .UseCondPar = 1},
-                {.Id = 5, .Open = true, .UseCond = GetComplete},
-                {.Id = 6, .Open = true, .UseCond = GetComplete},
-                {.Id = 7, .Open = true, .UseCond = BuyShop, .UseCondPar = 6161},
-                {.Id = 8, .Open = true, .UseCond = QuestComplete, .UseCondPar = 2103},
-                {.Id = 9, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 1},
-                {.Id = 10, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 99}});
+    game::Fill(Service<GameSettingContext>().GuildStickers, {{.Id = 1, .Open = true, .Order = 9},
+                                                             {.Id = 2, .Open = false},
+                                                             {.Id = 3, .Open = true, .UseCond = ClearStage, .UseCondPar = 10104},
+                                                             {.Id = 4, .Open = true, .UseCond = ClearStage, .UseCondPar = 1},
+                                                             {.Id = 5, .Open = true, .UseCond = GetComplete},
+                                                             {.Id = 6, .Open = true, .UseCond = GetComplete},
+                                                             {.Id = 7, .Open = true, .UseCond = BuyShop, .UseCondPar = 6161},
+                                                             {.Id = 8, .Open = true, .UseCond = QuestComplete, .UseCondPar = 2103},
+                                                             {.Id = 9, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 1},
+                                                             {.Id = 10, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 99}});
     Array<uint32_t> ids;
     for (DisplayPic pic : DisplayPic::UsableStickers()) ids.Add(pic.Id);
     EXPECT_EQ(ids, (Array<uint32_t> {3, 5, 10, 1}));

@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/MissedNews.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
@@ -9,7 +10,6 @@
 #include "server/GameServer.h"
 #include "server/people/Neighbours.h"
 #include "settings/ParameterSetting.h"
-#include "state/LoginManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"

@@ -323,7 +323,7 @@ TEST_F(Shop, ATierAndItsSetExcludeEachOtherAlsoByAnotherProductOfTheGroup) {
         copy.Id = kTwin;
         if (copy.GroupId == 99) products.Add(copy);
     }
-    game::Fill(Game::GetRequiredService<GameSettingContext>().IAP, products);
+    game::Fill(Service<GameSettingContext>().IAP, products);
     for (auto [bought, wanted] : {std::pair {kTwin, kTier}, {kTier, kTwin}}) {
         const Ref<IAPShopData> record = New<IAPShopData>({.IAPId = bought, .RefreshAmount = 1, .RefreshTime = GData::ServerTime()});
         Service<IAPShopManager>().LoadData({}, {}, {});

@@ -296,7 +296,7 @@ TEST_F(LateClimbs, TheTempleRemembersItsDifficultyAndTheHeroStaysOnItsStage) {
     EXPECT_EQ(heroStandsOn(), 1u);
     TempleSetting temple = *Tables().Temples.Find(1);
     temple.StartTime = Clock::UtcNow().AddDays(-1);
-    game::Fill(Game::GetRequiredService<GameSettingContext>().Temples, {temple});
+    game::Fill(Service<GameSettingContext>().Temples, {temple});
     Press("EX");
     TempleWnd::Create(LoadTemple(*this), 0);
     EXPECT_EQ(TextOf<TempleWnd>("_stageName"), "Deep Cloister 1");

@@ -81,7 +81,7 @@ protected:
         Handle<Image> cover = Part<Image>("_fullScreen");
         return cover->IsShown() ? float(cover->fill) * float(Part<AlphaGroup>("_fullScreen")->alpha) : 0;
     }
-    static AudioManager& Audio() { return Game::GetRequiredService<AudioManager>(); }
+    static AudioManager& Audio() { return Service<AudioManager>(); }
     static Array<Handle<AudioSource>> Sources(const Text& clip) {
         auto sources = World::FindAll<AudioSource>();
         sources.RemoveIf([&](const Handle<AudioSource>& source) { return source->clip->Name != clip; });

@@ -27,7 +27,7 @@ public:
     DialogInfo InfoFor(DialogSettingContext script) {
         return {.Settings = std::make_shared<DialogSettingContext>(std::move(script)),
                 .ResourceManager = _resources,
-                .AudioManager = Game::GetRequiredService<AudioManager>(),
+                .AudioManager = Service<AudioManager>(),
                 .PlayerName = PlayerName,
                 .SetFinishAction = [](Handle<DialogScreen> screen) { screen->StartShow(); },
                 .FinishAction = {this, [this] { ++Ends, Ended(); }},

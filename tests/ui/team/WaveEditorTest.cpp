@@ -210,7 +210,7 @@ TEST_F(WaveEditor, GoesToBattleOnlyWithATeamThatTheServerHas) {
 }
 
 TEST_F(WaveEditor, CountsRepeatsOnlyFromTheBattleOn) {
-    const LoopBattleManager& loop = Game::GetRequiredService<LoopBattleManager>();
+    const LoopBattleManager& loop = Service<LoopBattleManager>();
     const auto boss = Tables().RaidBoss.Find(1);
     HPEditTeamWnd::CreateForRaid(boss, Go, true);
     Press("Suggest");

@@ -51,8 +51,7 @@ Bytes MakeDataFile(std::string_view texts) {
     tables.LoadFromXmlFilesTogether([&](std::string_view name) -> Text {
         return name == "string.xml" ? texts : name == "environment_variable.xml" ? kEnvironment : "<root/>";
     });
-    return SettingContextSeriailizationExtensions::SaveToSerializeStream(tables,
-                                                                         Game::GetRequiredService<SettingContextSeriailizationOptions>());
+    return SettingContextSeriailizationExtensions::SaveToSerializeStream(tables, Service<SettingContextSeriailizationOptions>());
 }
 const Bytes& DataFile() {
     static const Bytes file = MakeDataFile(kTexts);
@@ -113,7 +112,7 @@ protected:
 
     /// Starts without tables, like a new start of the program.
     void Begin() {
-        Game::GetRequiredService<GameSettingContext>().Clear();
+        Service<GameSettingContext>().Clear();
         Return();
     }
     /// Loads the title scene and keeps the tables.
@@ -245,7 +244,7 @@ TEST_F(Start, AReturnToTheTitleKeepsTheTables) {
     EXPECT_EQ(GoOn(), "login");
     for (const int loads : {0, 1}) {
         Asked.Clear();
-        if (loads) Game::GetRequiredService<GameSettingContext>().SettingBytesHash = "en/old";
+        if (loads) Service<GameSettingContext>().SettingBytesHash = "en/old";
         Return();
         EXPECT_EQ(GoOn(), "login");
         EXPECT_EQ(CountAsked("settings.bytes"), loads);
@@ -447,7 +446,7 @@ TEST_F(Start, TablesComeInEveryWay) {
     ServerOption::Instance->SettingUrl = "https://a/tables";
     EXPECT_EQ(load(SettingSource::WebPathOfXmlFiles).substr(0, 8), Local(1).View().substr(0, 8));
     World::FindFirst<SettingLoadScreen>()->Object().Destroy();
-    for (const PropertyMeta& meta : Game::GetRequiredService<GameSettingContext>().Metas()) {
+    for (const PropertyMeta& meta : Service<GameSettingContext>().Metas()) {
         for (const auto& file : meta.Row->Files) Web[std::string(file.FileName)] = BytesOf("<root/>");
     }
     Web["environment_variable.xml"] = BytesOf(kEnvironment);

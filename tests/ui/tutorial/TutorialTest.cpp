@@ -41,7 +41,7 @@ struct Tutorial : HomeClient {
         GuideSetting lead = Do("GoToBattle2Guide");
         lead.Id = 100, lead.GroupId = GuideWnd::CreateRole_GroupId;
         rows.Add(lead);
-        game::Fill(Game::GetRequiredService<GameSettingContext>().Guide, rows);
+        game::Fill(Service<GameSettingContext>().Guide, rows);
         GuideWnd::Create(MainGuideFlagType::CreateRole, {});
         Settle();
     }
@@ -148,8 +148,7 @@ TEST_F(Tutorial, TheLastLoginCanBeAskedForAgain) {
 }
 
 TEST_F(Tutorial, LendsTheGuideHeroForTheGiftAndTakesHerBack) {
-    game::Fill(Game::GetRequiredService<GameSettingContext>().HeroDialog,
-               {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
+    game::Fill(Service<GameSettingContext>().HeroDialog, {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
     HeroManager& heroes = Service<HeroManager>();
     heroes.RemoveHeroData({heroes.GetHero(kLiese)->UniqueId});
     Server.TakeRequests();

@@ -44,7 +44,7 @@ protected:
     Action<> Notes(Text word) {
         return {&Caller, [word] { Note(word); }};
     }
-    static GameSettingContext& Editable() { return Game::GetRequiredService<GameSettingContext>(); }
+    static GameSettingContext& Editable() { return Service<GameSettingContext>(); }
     Text ListLine(int index, std::string_view field = "_articleName") { return TextOf(CellOf<MutiShowInfoWnd>("_scroller", index), field); }
     template <class T>
     Handle<T> PatternOf(std::string_view name) {

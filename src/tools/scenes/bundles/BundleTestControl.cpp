@@ -103,7 +103,7 @@ void BundleTestControl::ShowError(const Text& error) {
 
 Routine BundleTestControl::LoadGameSetting() {
     const ServerOption& options = *ServerOption::Instance;
-    auto& settings = Game::GetRequiredService<GameSettingContext>();
+    auto& settings = Service<GameSettingContext>();
     settings.Clear();
     XmlLoad load = settings.LoadFromXmlFilesWithoutCallFinished();
     int32_t count = 1;

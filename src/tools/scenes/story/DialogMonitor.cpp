@@ -240,9 +240,8 @@ void DialogMonitor::LoadThenShow(const Array<DialogShowSetting>& steps, bool ski
 void DialogMonitor::ShowSteps(const Array<DialogShowSetting>& steps, bool skip) {
     if (!_dialogScreen) {
         _dialogScreen = Duplicate<DialogScreen>(Loaded<Template>(DialogLoadScreen::ScreenPath));
-        _dialogScreen->InitEditor(
-            {.ResourceManager = _resourceManager, .AudioManager = Game::GetRequiredService<AudioManager>(), .PlayerName = "[USER]"},
-            {this, &DialogMonitor::PlayBack}, {this, &DialogMonitor::ClickOption});
+        _dialogScreen->InitEditor({.ResourceManager = _resourceManager, .AudioManager = Service<AudioManager>(), .PlayerName = "[USER]"},
+                                  {this, &DialogMonitor::PlayBack}, {this, &DialogMonitor::ClickOption});
     }
     _dialogScreen->ExecuteDialogShow(_dialogSettingContext, steps, skip);
 }

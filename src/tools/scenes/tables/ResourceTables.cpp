@@ -21,7 +21,7 @@ Routine LoadSettingFromResourceXmlFile(Text language, std::span<const std::strin
     co_await NextFrame();  // first, new labels take their captions from the old tables
     if (language.IsEmpty()) language = LanguageController::LanguageKey();
     const double start = Clock::RealNow();
-    auto& settings = Game::GetRequiredService<GameSettingContext>();
+    auto& settings = Service<GameSettingContext>();
     settings.Clear();
     const Text folder = Format("{0}/Resources/{1}", Platform::ProgramData(), kFolder);
     XmlLoad load = settings.LoadFromXmlFilesWithoutCallFinished();

@@ -13,7 +13,7 @@ COMPONENT_FIELDS(AutoBattleControl, _autoBtn, _autoOff, _autoOn, _autoBtnMask)
 void AutoBattleControl::Initialize(BattleKind kind) {
     _kind = kind;
     _option = PlayerPrefsManager::AutoBattle.Get();
-    const bool isForced = kind == BattleKind::PVP || Game::GetRequiredService<AutoNextBattleManager>().Auto();
+    const bool isForced = kind == BattleKind::PVP || Service<AutoNextBattleManager>().Auto();
     SetIsAutoBattle(!Guide::IsRunning() && (isForced || _option));
     Wire(_autoBtn, _autoBtnMask, {this, &AutoBattleControl::ClickAutoBtn});
 }

@@ -27,7 +27,7 @@ void AutoNextBattleScreen::StartCountdown() {
 }
 
 Routine AutoNextBattleScreen::CountDown() {
-    auto& run = Game::GetRequiredService<AutoNextBattleManager>();
+    auto& run = Service<AutoNextBattleManager>();
     co_await Until {[this] { return !_stopQuestion; }};
     const uint64_t top = GData::EscapeManager->Top();
     run.StartCountDown();
@@ -39,11 +39,11 @@ Routine AutoNextBattleScreen::CountDown() {
 }
 
 void AutoNextBattleScreen::OnFrame() {
-    if (!Game::GetRequiredService<AutoNextBattleManager>().Auto()) NextStage();
+    if (!Service<AutoNextBattleManager>().Auto()) NextStage();
 }
 
 void AutoNextBattleScreen::Interrupt() {
-    Game::GetRequiredService<AutoNextBattleManager>().End();
+    Service<AutoNextBattleManager>().End();
     NextStage();
 }
 

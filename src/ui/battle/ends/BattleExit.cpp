@@ -1,10 +1,10 @@
 #include "ui/battle/ends/BattleExit.h"
 
 #include "core/GData.h"
+#include "core/Game.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/audio/AudioManager.h"
-#include "state/LoginManager.h"
 #include "state/OpenStageMapInfo.h"
 #include "state/managers/AutoNextBattleManager.h"
 #include "ui/battle/commands/BattleAISetWnd.h"
@@ -104,7 +104,7 @@ void BattleExit::CloseOtherOverlay() {
     if (_battleMenu->IsShown()) _battleMenu->Hide();
     if (Clock::Scale() == 0) _speedControl->SetSpeed();
     for (AudioPlayerType channel : {AudioPlayerType::Sound, AudioPlayerType::Voice}) {
-        Game::GetRequiredService<AudioManager>().UnPause(channel);
+        Service<AudioManager>().UnPause(channel);
     }
 }
 

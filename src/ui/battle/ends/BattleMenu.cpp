@@ -35,7 +35,7 @@ void BattleMenu::Open() {
     _isOpen = true;
     _originTimeScale = Clock::Scale();
     Clock::SetScale(0);
-    for (AudioPlayerType channel : kPausedChannels) Game::GetRequiredService<AudioManager>().Pause(channel);
+    for (AudioPlayerType channel : kPausedChannels) Service<AudioManager>().Pause(channel);
     _back = EscapeManager::Entry({this, &BattleMenu::ClickBackBtn});
     Show();
 }
@@ -44,7 +44,7 @@ void BattleMenu::OnHidden() {
     if (!std::exchange(_isOpen, false)) return;
     _back = {};
     if (_question) _question->OutCallClose();
-    for (AudioPlayerType channel : kPausedChannels) Game::GetRequiredService<AudioManager>().UnPause(channel);
+    for (AudioPlayerType channel : kPausedChannels) Service<AudioManager>().UnPause(channel);
 }
 
 void BattleMenu::ClickBackBtn() {

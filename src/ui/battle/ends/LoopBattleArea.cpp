@@ -15,7 +15,7 @@ namespace {
 constexpr uint32_t kRunning = 159, kPaused = 160, kStartsIn = 171, kStartsNow = 172, kRunsLeft = 173, kAllRunsDone = 174;
 
 LoopBattleManager& Loop() {
-    return Game::GetRequiredService<LoopBattleManager>();
+    return Service<LoopBattleManager>();
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 namespace game {
 
 AudioHandle PlayTimelineAudio(const AudioInfo& info) {
-    auto& audio = Game::GetRequiredService<AudioManager>();
+    auto& audio = Service<AudioManager>();
     if (info.Type == TimelineEnum::AudioType::Voice) return audio.PlayVoice(info.Clip, info.Loop);
     return audio.PlaySound(info.Clip, info.Loop, info.Volume, info.StartTime, 0, info.Pitch);
 }

@@ -45,7 +45,7 @@ constexpr size_t kDigitsInGroup = 3;
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusic(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
 
 AudioManager& Audio() {
-    return Game::GetRequiredService<AudioManager>();
+    return Service<AudioManager>();
 }
 
 /// True for a refusal, which an alert explains.
@@ -211,7 +211,7 @@ Routine BeforehandWnd::BeforehandStart() {
     if (error) co_return Log::Info(*error);
 
     Service<Character>().SetPlatform(QTMFacade::GetPlatform());
-    Network& network = Game::GetRequiredService<Network>();
+    Network& network = Service<Network>();
     co_await network.Connect();
     if (!self) co_return;
     if (!network.Connected()) {

@@ -25,7 +25,7 @@ namespace {
 constexpr std::string_view P4AniNames[] {"P4_ShowRare_1_R", "P4_ShowRare_2_SR", "P4_ShowRare_3_SSR"};
 
 void DestroyVoice() {
-    Game::GetRequiredService<AudioManager>().DestroyVoice();
+    Service<AudioManager>().DestroyVoice();
 }
 
 }  // namespace

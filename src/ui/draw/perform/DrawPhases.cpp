@@ -122,7 +122,7 @@ void P5_HeroSpecial::SetData(const DrawCardResultAniData& hero, const LoadDrawCa
 }
 
 void P5_HeroSpecial::StartSet() {
-    if (_playVoiceClip) _audioPlayer = Game::GetRequiredService<AudioManager>().PlayVoice(_playVoiceClip);
+    if (_playVoiceClip) _audioPlayer = Service<AudioManager>().PlayVoice(_playVoiceClip);
 }
 
 bool P5_HeroSpecial::IsSpeaking() const {
@@ -160,7 +160,7 @@ void P7_HeroDebut::SetData(const DrawCardResultAniData& hero, const LoadDrawCard
 }
 
 void P7_HeroDebut::StartSet() {
-    if (_playVoiceClip) Game::GetRequiredService<AudioManager>().PlayVoice(_playVoiceClip);
+    if (_playVoiceClip) Service<AudioManager>().PlayVoice(_playVoiceClip);
     _screenNoteTwA->SetValue(0);
     _screenNoteTwA->Restart();
 }

@@ -75,7 +75,7 @@ void DrawCardResultHeroSet::ShowConversions(const DrawCardResultData& result, Ro
 
 void DrawCardResultHeroSet::PlayAudio() {
     if (std::exchange(_isPlayAudio, true)) return;
-    Game::GetRequiredService<AudioManager>().PlaySound(_equip_remove);
+    Service<AudioManager>().PlaySound(_equip_remove);
 }
 
 void DrawCardResultHeroSet::Smile() {

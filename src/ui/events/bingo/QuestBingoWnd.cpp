@@ -1,8 +1,8 @@
 #include "ui/events/bingo/QuestBingoWnd.h"
 
+#include "core/Game.h"
 #include "core/Widgets.h"
 #include "rules/quests/QuestRows.h"
-#include "state/LoginManager.h"
 #include "state/quests/QuestCal.h"
 #include "ui/events/bingo/QuestBingoPages.h"
 

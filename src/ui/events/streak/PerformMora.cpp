@@ -124,7 +124,7 @@ void PerformMora::AnimationPlayWinLoseTieVoice() {
 }
 
 void PerformMora::PlayVoice(Voice voice) {
-    if (const auto& clip = _voices[voice].first) _audioPlayer = Game::GetRequiredService<AudioManager>().PlayVoice(clip);
+    if (const auto& clip = _voices[voice].first) _audioPlayer = Service<AudioManager>().PlayVoice(clip);
 }
 
 void PerformMora::Tap() {

@@ -69,7 +69,7 @@ void UnlockHeroSkeletonShow::SetData(Guid heroId, const Asset<AudioClip>& audioC
     }
     for (uint32_t i = 0; i < _heroTexts.Count(); ++i)
         _heroTexts[i]->text = voiceXml && i < voiceXml->VoiceDatas.Count() ? voiceXml->VoiceDatas[i].VoiceText : "";
-    if (audioClip) Game::GetRequiredService<AudioManager>().PlayVoice(audioClip);
+    if (audioClip) Service<AudioManager>().PlayVoice(audioClip);
     _mainHeroMark->Show(IsMainHero());
     Start(Animate());
 }

@@ -1,10 +1,10 @@
 #include "ui/passes/call/CallEvent.h"
 
 #include "core/GData.h"
+#include "core/Game.h"
 #include "core/Tables.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/events/ActivityRewardRows.h"
-#include "state/LoginManager.h"
 
 namespace game {
 

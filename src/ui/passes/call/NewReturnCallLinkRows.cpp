@@ -1,11 +1,11 @@
 #include "ui/passes/call/NewReturnCallLinkRows.h"
 
 #include "core/GData.h"
+#include "core/Game.h"
 #include "core/Widgets.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/quests/QuestRows.h"
 #include "settings/Settings.h"
-#include "state/LoginManager.h"
 #include "ui/shared/ranking/PlayerRow.h"
 
 namespace game {

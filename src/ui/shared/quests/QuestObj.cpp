@@ -1,12 +1,12 @@
 #include "ui/shared/quests/QuestObj.h"
 
 #include "core/GData.h"
+#include "core/Game.h"
 #include "core/Widgets.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/items/ItemRows.h"
 #include "rules/quests/QuestRows.h"
 #include "settings/ParameterSetting.h"
-#include "state/LoginManager.h"
 #include "state/extensions/QuestExtensions.h"
 #include "state/quests/QuestCal.h"
 #include "ui/widgets/icons/ItemObj.h"

@@ -34,11 +34,11 @@ void ScreenWindow::PlayMusic() {
     for (Row<WndBgmSetting> row : Tables().WndBgmSettings) {
         if (row->TarType == ClassName()) music = row->Bgm;
     }
-    if (!music.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(music);
+    if (!music.IsEmpty()) Service<AudioManager>().PlayBgm(music);
 }
 
 void ScreenWindow::PlayEventMusic(const Text& music) {
-    if (!music.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(music);
+    if (!music.IsEmpty()) Service<AudioManager>().PlayBgm(music);
     ScreenWindow::PlayMusic();
 }
 

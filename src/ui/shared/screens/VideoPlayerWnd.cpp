@@ -51,7 +51,7 @@ void VideoPlayerWnd::OnCreated() {
 
 void VideoPlayerWnd::SetData(const Array<Text>& names) {
     _videoNames = names;
-    auto& audio = Game::GetRequiredService<AudioManager>();
+    auto& audio = Service<AudioManager>();
     _videoPlayer->mute = audio.BgmMute();
     _videoPlayer->volume = audio.BgmVolume();
     audio.DestroyBgm();

@@ -29,7 +29,7 @@ void PriceTag::SetData(const IAPSetting& product) {
 }
 
 void SetTitleTag(const Handle<Image>& image, const Text& titleIcon) {
-    image->sprite = titleIcon.IsEmpty() ? nullptr : Game::GetRequiredService<LanguageController>().GetLanguagePicTextSprite(titleIcon);
+    image->sprite = titleIcon.IsEmpty() ? nullptr : Service<LanguageController>().GetLanguagePicTextSprite(titleIcon);
     image->Enable(bool(image->sprite));
     if (image->sprite) image->UseNativeSize();
 }

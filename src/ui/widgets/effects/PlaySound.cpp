@@ -15,7 +15,7 @@ void PlaySound::OnShown() {
 Routine PlaySound::Play() {
     if (_delayTime > 0) co_await Seconds {_delayTime};
     if (!_audioClip) co_return;
-    AudioManager::Player player = Game::GetRequiredService<AudioManager>().PlaySound(_audioClip, _loop);
+    AudioManager::Player player = Service<AudioManager>().PlaySound(_audioClip, _loop);
     if (_loop) _loops.Add(player);
 }
 

@@ -101,7 +101,7 @@ void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& show
     _showDatas.Init(_scroller, _mutiShowInfoObjTemplate,
                     {this, [this](const ShowMutiGetResult& entry, MutiShowInfoObj& cell) { cell.SetData(entry, _showGet); }});
     _showDatas.Show(std::move(entries));
-    if (commonShowType == CommonShowType::已取得顯示) Game::GetRequiredService<AudioManager>().PlaySound(_getSound);
+    if (commonShowType == CommonShowType::已取得顯示) Service<AudioManager>().PlaySound(_getSound);
     TellOfGiftBox(showDatas);
 }
 

@@ -88,7 +88,7 @@ TEST_F(Campaign, WhoeverHasClosedThePublishersPageOpensAnother) {
 
 TEST_F(Campaign, TheShowcaseSpeaksMovesOnAndLeadsToTheViewer) {
     BeforehandWnd::LoadWnd({}, {}, {});
-    const AudioManager& audio = Game::GetRequiredService<AudioManager>();
+    const AudioManager& audio = Service<AudioManager>();
     auto speaks = [&] { return audio.VoicePlayer() && audio.VoicePlayer()->IsPlaying(); };
     ASSERT_TRUE(PassUntil(speaks, 3));
     EXPECT_TRUE(Sees("Hibana"));
@@ -168,7 +168,7 @@ TEST_F(Campaign, ARefusedLoadHidesTheDrawsUntilThePlayerTriesAgain) {
     Press("AlertWnd/_sureBtn");
     EXPECT_FALSE(Sees("Send a Letter"));
     Press("_showMusucBtn");
-    EXPECT_TRUE(Game::GetRequiredService<AudioManager>().VoiceMute());
+    EXPECT_TRUE(Service<AudioManager>().VoiceMute());
 
     Server.Restore<C2M_BeforehandLoad>();
     Press("_signInBtn");

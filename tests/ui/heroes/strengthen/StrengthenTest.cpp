@@ -69,8 +69,7 @@ struct Strengthen : HomeClient {
     Handle<SceneObject> Slot(uint32_t index) { return Nth<ExpItemObj>(index)->Object().Find("Feed"); }
     /// Leaves Liese a single story, which one gift unlocks.
     static void LeaveLieseOneStory() {
-        game::Fill(Game::GetRequiredService<GameSettingContext>().HeroDialog,
-                   {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
+        game::Fill(Service<GameSettingContext>().HeroDialog, {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
     }
     /// Presses a slot, and keeps the finger on it.
     void BeginHold(uint32_t slot, double seconds) {

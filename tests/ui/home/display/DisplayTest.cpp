@@ -39,7 +39,7 @@ protected:
     Array<bool> CgShown;
     Ref<MainWndAniSetData> Edited;
 
-    static GameSettingContext& Rows() { return Game::GetRequiredService<GameSettingContext>(); }
+    static GameSettingContext& Rows() { return Service<GameSettingContext>(); }
     template <class T>
     static Array<Handle<T>> All() {
         return GData::AlertCanvas->AllBelow<T>();

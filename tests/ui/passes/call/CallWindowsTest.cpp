@@ -204,16 +204,16 @@ TEST_F(Callers, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
     Press("OK");
     PressBack();
     // Four of them cost 4,294,967,300, which 32 bits would cut to 4.
-    game::Fill(Game::GetRequiredService<GameSettingContext>().Shop, {{.Id = 1,
-                                                                      .ShopTabId = 43,
-                                                                      .Sale = Solution::Yes,
-                                                                      .LimitType = ShopLimitType::Limit,
-                                                                      .LimitAmount = 4,
-                                                                      .CoinType = CoinType::NewReturnCall_CallPoint,
-                                                                      .Price = 1'073'741'825,
-                                                                      .Effect = ShopEffect::GiveItem,
-                                                                      .Parameter1 = 211,
-                                                                      .Parameter2 = 1}});
+    game::Fill(Service<GameSettingContext>().Shop, {{.Id = 1,
+                                                     .ShopTabId = 43,
+                                                     .Sale = Solution::Yes,
+                                                     .LimitType = ShopLimitType::Limit,
+                                                     .LimitAmount = 4,
+                                                     .CoinType = CoinType::NewReturnCall_CallPoint,
+                                                     .Price = 1'073'741'825,
+                                                     .Effect = ShopEffect::GiveItem,
+                                                     .Parameter1 = 211,
+                                                     .Parameter2 = 1}});
     OpenCalls(*this);
     Press("Point Shop");
     Click(Ware(*this, 0), "_mutiSelectBtn");

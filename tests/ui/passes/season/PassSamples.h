@@ -49,7 +49,7 @@ inline void EndPasses() {
     Array<MonthlyActivitySetting> rows;
     for (Row<MonthlyActivitySetting> row : Tables().MonthlyActivities) rows.Add(*row);
     for (MonthlyActivitySetting& row : rows) row.EndTime = DateTime(2025, 1, 1);
-    game::Fill(Game::GetRequiredService<GameSettingContext>().MonthlyActivities, rows);
+    game::Fill(Service<GameSettingContext>().MonthlyActivities, rows);
 }
 
 inline void OpenMonthly() {

@@ -96,10 +96,9 @@ TEST_F(Help, KeepsStillDuringTheTutorial) {
 }
 
 TEST_F(Help, MergesThePagesOfAnIdAndGoesRound) {
-    game::Fill(Game::GetRequiredService<GameSettingContext>().Help,
-               {{.Id = 3, .GroupId = 1, .SubTitle = "", .Info = "third"},
-                {.Id = 2, .GroupId = 1, .PageId = 6, .SubTitle = "B", .Info = "other"},
-                {.Id = 1, .GroupId = 1, .PageId = 5, .SubTitle = "一二三", .Info = "first"}});
+    game::Fill(Service<GameSettingContext>().Help, {{.Id = 3, .GroupId = 1, .SubTitle = "", .Info = "third"},
+                                                    {.Id = 2, .GroupId = 1, .PageId = 6, .SubTitle = "B", .Info = "other"},
+                                                    {.Id = 1, .GroupId = 1, .PageId = 5, .SubTitle = "一二三", .Info = "first"}});
     HelpWnd::Create(1, 0, 5);
     Settle();
     EXPECT_TRUE(Sees("一二三"));

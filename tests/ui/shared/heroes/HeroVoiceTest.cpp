@@ -19,7 +19,7 @@ struct HeroVoice : TestClient, Owner {
     Text Calls = "";
 
     HeroVoice() {
-        game::Fill(Game::GetRequiredService<GameSettingContext>().Voice,
+        game::Fill(Service<GameSettingContext>().Voice,
                    {{.GroupId = 1, .VoicePlay1 = 1, .VoiceText_1 = "a灯𠮷", .VoiceDelay2 = 1, .VoiceText_2 = "bcdefg", .PicFace_3 = "041"},
                     {.GroupId = 2, .VoiceFile = "Clear/Login", .VoiceText_1 = "z"}});
         Player.SetVoiceText(Line, {}, Line);

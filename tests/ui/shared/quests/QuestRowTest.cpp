@@ -32,12 +32,11 @@ TEST(QuestRow, ShowsTheButtonOfItsState) {
 
 TEST_F(HomeClient, QuestPopUpClosesOnlyWhenSomethingOpens) {
     using enum QuestTargetType;
-    game::Fill(Game::GetRequiredService<GameSettingContext>().Quest,
-               {{.Id = 1, .TargetType = PlayerLevel},
-                {.Id = 2, .TargetType = ArriveBrushMaterialTimes, .FinishTarget = 999},
-                {.Id = 3, .TargetType = QTMPoint_Cost},
-                {.Id = 4, .TargetType = ExploreStartTimes}});
-    game::Fill(Game::GetRequiredService<GameSettingContext>().WndOpenSettings, {{.Wnd = WndOpenType::探索, .PlayerLv = 99}});
+    game::Fill(Service<GameSettingContext>().Quest, {{.Id = 1, .TargetType = PlayerLevel},
+                                                     {.Id = 2, .TargetType = ArriveBrushMaterialTimes, .FinishTarget = 999},
+                                                     {.Id = 3, .TargetType = QTMPoint_Cost},
+                                                     {.Id = 4, .TargetType = ExploreStartTimes}});
+    game::Fill(Service<GameSettingContext>().WndOpenSettings, {{.Wnd = WndOpenType::探索, .PlayerLv = 99}});
     HeroQuestWnd::Create(10001, {});
     Settle();
     const QuestRoute route {.Leave = Shown<HeroQuestWnd>()};

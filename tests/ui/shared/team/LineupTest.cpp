@@ -82,8 +82,7 @@ TEST_F(LatePlayer, SuggestsTheBestByEachOrder) {
 }
 
 TEST_F(TestClient, RequiredHeroesComeFirstAndPassNoFilter) {
-    game::Fill(Game::GetRequiredService<GameSettingContext>().Stage,
-               {{.Id = 1, .NeedHeros = {OwnHero(9).HeroId, kUnknown, OwnHero(6).HeroId}}});
+    game::Fill(Service<GameSettingContext>().Stage, {{.Id = 1, .NeedHeros = {OwnHero(9).HeroId, kUnknown, OwnHero(6).HeroId}}});
     EditTeamSuggestData data;
     data.HeroElement = EditTeamSuggestData::HeroElementType::None;
     std::set<Guid> used;
