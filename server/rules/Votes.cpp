@@ -32,10 +32,6 @@ RECORD_FIELDS("Server.PaidVotes", PaidVotes, Sets)
 
 using Targets = Array<Row<VoteTargetSetting>>;
 
-bool HasEnded(const VoteSetSetting& set, DateTime now) {
-    return set.EndTime != DateTime() && now >= set.EndTime;
-}
-
 Targets TargetsOf(const Player& player, const VoteSetSetting& set) {
     return RowsWhere(player.Tables.VoteTargetSettings, [&](Row<VoteTargetSetting> target) { return target->VoteSetId == set.Id; });
 }
@@ -164,7 +160,7 @@ Array<Row<VoteTargetRankingAwardSetting>> AwardsFor(const Player& player, uint32
 void SendPrizes(Player& player, LoginResultData&) {
     Array<uint32_t>& paid = player.Kept<PaidVotes>().Sets;
     for (Row<VoteSetSetting> set : player.Tables.VoteSetSettings) {
-        if (!HasEnded(*set, player.Now) || paid.Contains(set->Id)) continue;
+        if (!set->HasEnded(player.Now) || paid.Contains(set->Id)) continue;
         paid.Add(set->Id);
         for (const Ref<VoteData>& vote : player.Get<M2C_LoadVote>()->Datas) {
             if (vote->VoteSetId != set->Id || vote->Num == 0) continue;

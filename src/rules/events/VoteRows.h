@@ -17,6 +17,8 @@ struct VoteSetSetting {
     DateTime StartTime, MiddleTime, EndTime;
 
     bool IsTimeOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
+    /// A set without an end time never ends.
+    bool HasEnded(DateTime utcNow) const { return EndTime != DateTime() && utcNow >= EndTime; }
 
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }

@@ -60,7 +60,7 @@ void VoteConfirmObj::OnCreated() {
 
 void VoteConfirmObj::SetData(const VoteSetSetting& setXml, const VoteRankingData& rankingData) {
     VoteRankingObj::SetData(rankingData);
-    const bool isFinal = rankingData.TimeType == VoteRankingTimeType::FinalTime && VoteSets::HasEnded(setXml, GData::ServerTime());
+    const bool isFinal = rankingData.TimeType == VoteRankingTimeType::FinalTime && setXml.HasEnded(GData::ServerTime());
     _viewBtn->Show(isFinal);
     _numObj->Show(isFinal);
     _numText->text = Format("{0}", rankingData.TotalNum);

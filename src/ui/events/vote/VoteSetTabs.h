@@ -23,8 +23,6 @@ struct VoteSets {
     static Array<Row<VoteSetSetting>> Running(uint32_t groupId, DateTime now);
     /// The sets that have ended.
     static Array<Row<VoteSetSetting>> Closed(uint32_t groupId, DateTime now);
-    /// A set without an end time never ends.
-    static bool HasEnded(const VoteSetSetting& set, DateTime now) { return set.EndTime != DateTime() && now >= set.EndTime; }
 
     /// Loads the ranking of the first set, if it has one, and then calls `open`. If that fails, an alert tells why.
     void Load(void (*open)(const VoteSets& sets)) const;

@@ -17,7 +17,7 @@ const WindowSetup VoteShowWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/Vo
 VoteShowWnd::Phase VoteShowWnd::Phase::Of(const Array<Row<VoteSetSetting>>& sets, DateTime now) {
     Phase phase;
     for (Row<VoteSetSetting> set : sets) {
-        const bool hasEnded = VoteSets::HasEnded(*set, now);
+        const bool hasEnded = set->HasEnded(now);
         phase.CanVote |= !hasEnded;
         phase.HasFinalRanking |= hasEnded;
         phase.HasMiddleRanking |= now >= set->MiddleTime;
