@@ -63,9 +63,10 @@ public:
         return place < 0 ? nullptr : &_entries[place].Value;
     }
     V* Find(const K& key) { return const_cast<V*>(std::as_const(*this).Find(key)); }
-    V ValueOr(const K& key, V absent = V()) const {
+    /// `V()` when the key is not there.
+    V ValueOf(const K& key) const {
         const V* value = Find(key);
-        return value ? *value : absent;
+        return value ? *value : V();
     }
     bool Contains(const K& key) const { return _index.Find(key) >= 0; }
     void Remove(const K& key) {

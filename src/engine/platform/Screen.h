@@ -19,8 +19,8 @@ public:
 
     static Event<> Changed;
 
-    /// For the window and for tests. By default the whole screen is safe, and its shape decides the orientation.
-    static void Set(Vector2 size, std::optional<Rect> safeArea = {}, std::optional<ScreenOrientation> orientation = {});
+    /// For the window and for tests. By default the whole screen is safe. Its shape decides the orientation.
+    static void Set(Vector2 size, std::optional<Rect> safeArea = {});
 
 private:
     static Vector2 _size;

@@ -62,7 +62,7 @@ ChosenItems ChooseItems(int64_t need, Array<ExpItem> items) {
     ChosenItems chosen;
     auto left = [&](const ExpItem& item) {
         Ref<ItemData> stack = Service<ItemManager>().GetItem(item.Id);
-        return stack ? stack->Amount - chosen.Counts.ValueOr(item.Id) : 0;
+        return stack ? stack->Amount - chosen.Counts.ValueOf(item.Id) : 0;
     };
     auto use = [&](const ExpItem& item, uint32_t count) {
         if (count > 0) chosen.Counts[item.Id] += count;

@@ -84,7 +84,7 @@ TEST_F(TestClient, StoryAsksForEachAssetOnce) {
                             StepOf(2, SceneEnter, {"", "BlackFadeIn"}), StepOf(2, HeroEmoticon, {"1", "Question"}),
                             StepOf(2, SceneShake, {"Fall"})});
     const DialogNeedResourceInfo need = script.GetNeedResourceInfo();
-    EXPECT_EQ(need.Heros.ValueOr(10001), (Array<Text> {"011", "021", "031"}));
+    EXPECT_EQ(need.Heros.ValueOf(10001), (Array<Text> {"011", "021", "031"}));
     EXPECT_EQ(need.ResourceAmount(), 7u);
 
     Array<Text> paths;

@@ -19,7 +19,7 @@ public:
     void SkipRemoveAllHero();
     void SkipHandle() override;
 
-    Handle<DialogHero> Find(uint32_t heroUniqueId) const { return _heroes.ValueOr(heroUniqueId); }
+    Handle<DialogHero> Find(uint32_t heroUniqueId) const { return _heroes.ValueOf(heroUniqueId); }
     /// The portraits on the stage, in the order in which they came.
     Array<Handle<DialogHero>> Heros() const;
     /// Brings the speaker to the front and dims all others. Without a speaker it dims all.

@@ -19,8 +19,8 @@ void AssetSlot<T>::Request(const Text& path, Action<const Asset<T>&> place, Acti
 }
 
 template <class T>
-void AssetSlot<T>::RequestAll(const Text& path, Action<const Array<Asset<T>>&> place, Action<> end) {
-    Begin(path, /*all=*/true, std::move(place), std::move(end));
+void AssetSlot<T>::RequestAll(const Text& path, Action<const Array<Asset<T>>&> place) {
+    Begin(path, /*all=*/true, std::move(place), {});
 }
 
 template <class T>

@@ -24,7 +24,7 @@ public:
     /// this one.
     void Request(const Text& path, Action<const Asset<T>&> place, Action<> end = {});
     /// Loads everything of this kind from the path's archive.
-    void RequestAll(const Text& path, Action<const Array<Asset<T>>&> place, Action<> end = {});
+    void RequestAll(const Text& path, Action<const Array<Asset<T>>&> place);
     /// Nothing that is being loaded will be placed.
     void Drop();
     bool IsLoading() const { return _isLoading; }
