@@ -52,7 +52,7 @@ void SelectTreasureItem(Player& player, const C2M_SelectTreasureItem& request, M
         };
         const auto offered = player.Tables.Treasures.Find(static_cast<uint32_t>(chest->Parameter1));
         Require(target && target->ChangeAmount != 0, DataError);
-        Require(std::any_of(offered.begin(), offered.end(), isAsked), TreasureXmlNull);
+        Require(std::ranges::any_of(offered, isAsked), TreasureXmlNull);
         chests += target->ChangeAmount;
     }
     // The request names one stack, but may ask for more than it holds.

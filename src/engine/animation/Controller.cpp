@@ -122,7 +122,7 @@ private:
         for (pugi::xml_attribute attribute : node.attributes()) {
             std::string_view name = attribute.name();
             if (name == "object") continue;
-            auto form = std::find_if(std::begin(kForms), std::end(kForms), [&](auto& f) { return f.Name == name; });
+            auto form = std::ranges::find_if(kForms, [&](auto& f) { return f.Name == name; });
             if (form == std::end(kForms)) _xml.Fail(node, Format("a track cannot set \"{0}\".", name));
             Controller::Track track {_xml.Get<Text>(node, "object"), form->Property, {}};
             auto parse = [&](std::string_view text, KeyLine::Value& value) { return ParseKeyValue(*form, text, value); };
@@ -139,7 +139,7 @@ private:
 const AssetKind Controller::Kind {"Controller", ".controller", [](const AssetFile& file) -> AnyAsset { return Reader(file).Read(); }};
 
 const Controller::State* Controller::Layer::Find(std::string_view name) const {
-    auto found = std::find_if(States.begin(), States.end(), [&](const State& state) { return state.Name == name; });
+    auto found = std::ranges::find_if(States, [&](const State& state) { return state.Name == name; });
     return found == States.end() ? nullptr : &*found;
 }
 

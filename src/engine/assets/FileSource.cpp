@@ -20,7 +20,7 @@ public:
         for (fs::recursive_directory_iterator at(root, error), end; !error && at != end; at.increment(error)) {
             if (at->is_regular_file(error)) _paths.Add(_prefix + at->path().lexically_relative(root).generic_string());
         }
-        std::sort(_paths.begin(), _paths.end());
+        std::ranges::sort(_paths);
     }
 
     Bytes Read(uint32_t index) const override {

@@ -33,7 +33,7 @@ size_t NumberOf(Key key) {
 /// Updates the state of keys and touches.
 void Note(const InputEvent& event) {
     size_t key = NumberOf(event.Key);
-    auto touch = std::find_if(input.Touches.begin(), input.Touches.end(), [&](const Touch& one) { return one.Number == event.Touch; });
+    auto touch = std::ranges::find_if(input.Touches, [&](const Touch& one) { return one.Number == event.Touch; });
     switch (event.Is) {
         case InputEvent::KeyDown:
             if (!input.Down[key]) input.AnyWentDown = input.WentDown[key] = true;
@@ -148,8 +148,8 @@ Vector2 OfWindow(int x, int y) {
 /// The system numbers fingers as it likes; ours count from 0.
 int32_t FingerOf(int64_t id, bool isUp) {
     static std::vector<std::optional<int64_t>> fingers;
-    auto place = std::find(fingers.begin(), fingers.end(), std::optional(id));
-    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), std::nullopt);
+    auto place = std::ranges::find(fingers, std::optional(id));
+    if (place == fingers.end()) place = std::ranges::find(fingers, std::optional<int64_t>());
     if (place == fingers.end()) place = fingers.insert(place, id);
     *place = isUp ? std::nullopt : std::optional(id);
     return static_cast<int32_t>(place - fingers.begin());

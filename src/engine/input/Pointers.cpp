@@ -58,7 +58,7 @@ void Pointers::Enter(Pointer& pointer, const Aim& aim) {
     std::vector<Handle<SceneObject>> before = std::exchange(pointer.Inside, inside);
     auto tellMissing = [&](PointerKind kind, const auto& objects, const auto& others) {
         for (const Handle<SceneObject>& object : objects) {
-            if (std::find(others.begin(), others.end(), object) == others.end()) Raise(kind, pointer, object, aim);
+            if (std::ranges::find(others, object) == others.end()) Raise(kind, pointer, object, aim);
         }
     };
     tellMissing(PointerKind::Exit, before, inside);
@@ -115,7 +115,7 @@ void Pointers::Hover(Vector2 position) {
 }
 
 void Pointers::Down(int32_t touch, Vector2 position) {
-    bool isFirst = std::none_of(_pointers.begin(), _pointers.end(), [](const Pointer& other) { return other.IsDown; });
+    bool isFirst = std::ranges::none_of(_pointers, [](const Pointer& other) { return other.IsDown; });
     Pointer& pointer = Get(touch, position);
     if (pointer.IsDown || (IsSingle && !isFirst)) return;
     Aim aim = Find(position);

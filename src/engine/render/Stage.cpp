@@ -57,7 +57,7 @@ public:
             if (found.Seen.What->maskMode != MaskMode::None) Mask(found);
         }
         std::erase_if(_found, [](const Found& found) { return found.Seen.Clip.IsEmpty(); });
-        std::stable_sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
+        std::ranges::stable_sort(_found, [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
         std::vector<Seen> seen;
         seen.reserve(_found.size());
         for (Found& found : _found) seen.push_back(std::move(found.Seen));

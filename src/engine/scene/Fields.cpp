@@ -79,7 +79,7 @@ bool ParseValue(const TypeInfo& type, std::string_view text, void* value) {
         case TypeKind::Text: *static_cast<Text*>(value) = text; return true;
         case TypeKind::Enum: {
             int64_t number;
-            auto named = std::find_if(type.Members.begin(), type.Members.end(), [&](auto& member) { return member.FileName == text; });
+            auto named = std::ranges::find_if(type.Members, [&](auto& member) { return member.FileName == text; });
             if (named != type.Members.end()) {
                 number = named->Value;
             } else if (!ParseMember(type, text, number)) {

@@ -136,7 +136,7 @@ void Lifecycle::Tidy() {
 void Lifecycle::Destroy(SceneObject& object) {
     if (object._destroyed || !object._parent) return;
     auto& siblings = object._parent->_children;
-    auto place = std::find_if(siblings.begin(), siblings.end(), [&](auto& child) { return child.get() == &object; });
+    auto place = std::ranges::find_if(siblings, [&](auto& child) { return child.get() == &object; });
     _doomed.push_back({std::move(*place), nullptr});
     siblings.erase(place);
     SetAlive(object, false);
@@ -146,7 +146,7 @@ void Lifecycle::Destroy(SceneObject& object) {
 void Lifecycle::Destroy(Component& component) {
     if (component._destroyed) return;
     auto& all = component._object->_components;
-    auto place = std::find_if(all.begin(), all.end(), [&](auto& other) { return other.get() == &component; });
+    auto place = std::ranges::find_if(all, [&](auto& other) { return other.get() == &component; });
     _doomed.push_back({nullptr, std::move(*place)});
     all.erase(place);
     component._destroyed = true;
@@ -234,7 +234,7 @@ void Lifecycle::RunStarts() {
     constexpr int kMostRounds = 8;
     for (int round = 0; round < kMostRounds && !_waiting.empty(); ++round) {
         auto waiting = std::exchange(_waiting, {});
-        std::sort(waiting.begin(), waiting.end(), IsOlder);
+        std::ranges::sort(waiting, IsOlder);
         for (Component* component : waiting) {
             component->_waits = false;
             Start(*component);  // a hidden one will wait again when it is shown
@@ -258,7 +258,7 @@ void StartNow(SceneObject& tree) {
 
 void Lifecycle::RunHooks(size_t list, std::string_view name, Hook hook) {
     auto& [components, isSorted] = _lists[list];
-    if (!isSorted) std::sort(components.begin(), components.end(), IsOlder);
+    if (!isSorted) std::ranges::sort(components, IsOlder);
     isSorted = true;
     // By index, since a hook may show others, which then stand at the end.
     for (size_t i = 0, count = components.size(); i < count; ++i) {

@@ -127,7 +127,7 @@ Handle<SceneObject> SceneObject::Find(std::string_view name) const {
 int SceneObject::Index() const {
     if (!_parent) return 0;
     auto& siblings = _parent->_children;
-    auto place = std::find_if(siblings.begin(), siblings.end(), [&](auto& child) { return child.get() == this; });
+    auto place = std::ranges::find_if(siblings, [&](auto& child) { return child.get() == this; });
     return static_cast<int>(place - siblings.begin());
 }
 

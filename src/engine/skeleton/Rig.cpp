@@ -134,7 +134,7 @@ int Rig::FindBone(std::string_view name) const {
 }
 
 const Rig::Animation* Rig::Find(std::string_view name) const {
-    auto found = std::find_if(Animations.begin(), Animations.end(), [&](const Animation& animation) { return animation.Name == name; });
+    auto found = std::ranges::find_if(Animations, [&](const Animation& animation) { return animation.Name == name; });
     return found == Animations.end() ? nullptr : &*found;
 }
 

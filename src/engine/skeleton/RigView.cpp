@@ -80,7 +80,7 @@ Handle<SceneObject> RigView::Bone(std::string_view name) {
     // A copied view brings the objects of its source along.
     Handle<SceneObject> object = Object().Child(bonesName.View());
     if (!object) object = World::Make(bonesName, Object());
-    bool isKnown = std::any_of(_followers.begin(), _followers.end(), [&](const Follower& f) { return f.Object == object; });
+    bool isKnown = std::ranges::any_of(_followers, [&](const Follower& f) { return f.Object == object; });
     if (!isKnown) _followers.push_back({static_cast<size_t>(bone), object});
     Follow();
     return object;

@@ -45,7 +45,7 @@ MarkedText ReadMarkup(const Text& text) {
         bool closes = tag.starts_with('/');
         if (closes) tag.remove_prefix(1);
         size_t equals = std::min(tag.find('='), tag.size());
-        auto kind = std::find(std::begin(kKinds), std::end(kKinds), tag.substr(0, equals));
+        auto kind = std::ranges::find(kKinds, tag.substr(0, equals));
         if (kind == std::end(kKinds)) continue;
         TextMark mark {.Is = static_cast<TextMark::Kind>(kind - kKinds), .From = place, .To = ~0u};
         if (closes) {

@@ -49,7 +49,7 @@ Items LargestFirst(ItemFeature feature) {
     for (Row<ItemSetting> item : Tables().Item) {
         if (GivesExp(item, feature)) items.Add(item);
     }
-    std::stable_sort(items.begin(), items.end(), [](Row<ItemSetting> a, Row<ItemSetting> b) { return a->Parameter1 > b->Parameter1; });
+    std::ranges::stable_sort(items, [](Row<ItemSetting> a, Row<ItemSetting> b) { return a->Parameter1 > b->Parameter1; });
     return items;
 }
 
@@ -70,7 +70,7 @@ ChosenItems ChooseItems(int64_t need, Array<ExpItem> items) {
     };
     for (const ExpItem& item : items) use(item, std::min(left(item), HowManyFit(need - chosen.Exp, item.Value)));
     if (chosen.Exp >= need) return chosen;
-    std::stable_sort(items.begin(), items.end(), [](const ExpItem& a, const ExpItem& b) { return a.Value < b.Value; });
+    std::ranges::stable_sort(items, [](const ExpItem& a, const ExpItem& b) { return a.Value < b.Value; });
     auto cover = std::ranges::find_if(items, [&](const ExpItem& item) { return item.Value >= need - chosen.Exp && left(item) > 0; });
     if (cover != items.end()) use(*cover, 1);
     return chosen;
@@ -203,7 +203,7 @@ void Planner::StrengthenFavorability(int32_t limit) {
 
 Array<Ref<SkillInfo>> Planner::SkillsInOrder() const {
     Array<Ref<SkillInfo>> skills = RaisableSkills(_hero);
-    std::stable_sort(skills.begin(), skills.end(), [](const auto& a, const auto& b) { return InTextOrder(a->Id) < InTextOrder(b->Id); });
+    std::ranges::stable_sort(skills, [](const auto& a, const auto& b) { return InTextOrder(a->Id) < InTextOrder(b->Id); });
     return skills;
 }
 

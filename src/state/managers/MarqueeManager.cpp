@@ -23,7 +23,7 @@ Array<Ref<MarqueeData>> MarqueeManager::GetShowData() const {
     const DateTime now = GData::ServerTime();
     auto shown = _announcements.Where(
         [&](const MarqueeData& data) { return InWindow(now, data.StartTime, data.EndTime, Ends::Included, Bounds::Literal); });
-    std::stable_sort(shown.begin(), shown.end(), [](const auto& a, const auto& b) { return a->Order > b->Order; });
+    std::ranges::stable_sort(shown, [](const auto& a, const auto& b) { return a->Order > b->Order; });
     return shown;
 }
 
