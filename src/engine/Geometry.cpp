@@ -1,15 +1,11 @@
 #include "engine/Geometry.h"
 
-#include <numbers>
-
 namespace engine {
 namespace {
 
-constexpr float kRadians = std::numbers::pi_v<float> / 180;
-
 // Converts radians to degrees from 0 to 360. What is 0 but for rounding errors becomes 0.
 float Degrees(float angle) {
-    float degrees = angle / kRadians;
+    float degrees = angle / kDegree;
     if (std::abs(degrees) < 1e-4f) return 0;
     return degrees < 0 ? degrees + 360 : degrees;
 }
@@ -52,7 +48,7 @@ Vector3 Quaternion::operator*(Vector3 v) const {
 }
 
 Quaternion Quaternion::FromAngles(Vector3 degrees) {
-    Vector3 half = degrees * (kRadians / 2);
+    Vector3 half = degrees * (kDegree / 2);
     Quaternion x {std::sin(half.X), 0, 0, std::cos(half.X)};
     Quaternion y {0, std::sin(half.Y), 0, std::cos(half.Y)};
     Quaternion z {0, 0, std::sin(half.Z), std::cos(half.Z)};

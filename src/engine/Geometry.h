@@ -3,8 +3,11 @@
 #include "engine/Prelude.h"
 
 #include <cmath>
+#include <numbers>
 
 namespace engine {
+
+inline constexpr float kDegree = std::numbers::pi_v<float> / 180;  // in radians
 
 struct Vector2 {
     float X = 0, Y = 0;

@@ -2,7 +2,6 @@
 
 #include <bit>
 #include <cmath>
-#include <numbers>
 
 namespace engine {
 
@@ -94,7 +93,7 @@ int PixelAt(float edge) {
 }
 
 PixelMap PixelMap::Turned(float degrees, Vector2 origin) {
-    float angle = degrees * (std::numbers::pi_v<float> / 180), x = std::cos(angle), y = std::sin(angle);
+    float angle = degrees * kDegree, x = std::cos(angle), y = std::sin(angle);
     return {{x, y}, {-y, x}, origin};
 }
 

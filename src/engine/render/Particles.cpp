@@ -2,18 +2,10 @@
 
 #include "engine/time/Clock.h"
 
-#include <numbers>
-
 namespace engine {
 
 COMPONENT_FIELDS(Particles, sprite, seconds, loop, rate, burst, life, speed, direction, spread, area, gravity, size, endSize, endColor,
                  startAngles, startAnglesTo, glow, trail, realTime)
-
-namespace {
-
-constexpr float kRadians = std::numbers::pi_v<float> / 180;
-
-}  // namespace
 
 template <class F>
 void Particles::Each(bool withChildren, F&& act) {
@@ -62,7 +54,7 @@ float Particles::Between(float from, float to) {
 void Particles::Emit() {
     constexpr size_t kMost = 2000;
     if (_particles.size() >= kMost) return;
-    float angle = (direction + Between(-spread / 2, spread / 2)) * kRadians;
+    float angle = (direction + Between(-spread / 2, spread / 2)) * kDegree;
     Vector2 way = Vector2 {std::cos(angle), std::sin(angle)} * Between(speed.X, speed.Y);
     Vector2 place {area.X * Between(-0.5f, 0.5f), area.Y * Between(-0.5f, 0.5f)};
     _particles.push_back({place, way, 0, Between(life.X, life.Y), Between(startAngles.Z, startAnglesTo.Z)});
