@@ -18,6 +18,8 @@
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
 
+#include <chrono>
+
 using namespace game;
 
 namespace {
@@ -83,12 +85,14 @@ TEST_F(Smithy, APlanTakesWholeItemsAndThenTheSmallestThatCovers) {
 
 TEST_F(Smithy, APlanEndsAtOnceAlsoForAnAbsurdRecord) {
     const Ref<BattleEquip> piece = GivePiece(*this, {.EquipId = kTrailSword});
+    const auto start = std::chrono::steady_clock::now();
     for (auto [level, rank] : {std::pair {std::numeric_limits<int32_t>::min(), 1}, {1, 400'000'000}}) {
         Ref<EquipData> data = EquipExtensions::Clone(piece->Data);
         data->Level = level;
         data->Rank = rank;
-        EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);  // without a limit it would take a minute
+        EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);
     }
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));  // without a limit it takes a minute
 }
 
 TEST_F(Smithy, APlanEndsAtTheFirstTierThatCannotBePaid) {
