@@ -30,7 +30,8 @@ void RequireOwnFolders(const Text& out, const Array<Text>& languages, const Text
     const auto has = [&](const Text& path) { return std::filesystem::exists(std::string(out + "/" + path)); };
     if (std::ranges::any_of(languages, [&](const Text& language) { return has(language + "/settings.bytes"); })) return;
     for (const Text& folder : {platform, Text("Resources"), Text("video")}) {
-        if (has(folder)) throw NX::IoError(Format("'{0}/{1}' was not packed, and packing would delete what it holds.", out, folder));
+        if (!engine::OpenFolder(out + "/" + folder, "")->Paths().IsEmpty())
+            throw NX::IoError(Format("'{0}/{1}' was not packed, and packing would delete what it holds.", out, folder));
     }
 }
 
