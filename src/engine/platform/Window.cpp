@@ -16,9 +16,9 @@ bool Window::_isInBackground = false, Window::_isExposed = false;
 namespace {
 
 void ReadSize(SDL_Window* window) {
-    int width = 0, height = 0;
-    SDL_GetWindowSizeInPixels(window, &width, &height);
-    if (width > 0 && height > 0) Screen::Set({static_cast<float>(width), static_cast<float>(height)});
+    // Not the window's pixels: on a scaled display, older versions of SDL enlarge a smaller surface to them.
+    const SDL_Surface* surface = SDL_GetWindowSurface(window);
+    if (surface && surface->w > 0 && surface->h > 0) Screen::Set({static_cast<float>(surface->w), static_cast<float>(surface->h)});
 }
 
 /// Shrinks and centers the window if the screen has too little room for it, with its frame and beside the system's bars.
@@ -97,7 +97,7 @@ void Window::TakeEvents() {
             case SDL_APP_WILLENTERFOREGROUND: _isInBackground = false; break;
             case SDL_WINDOWEVENT:
                 switch (event.window.event) {
-                    case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(_window); break;
+                    case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(_window); [[fallthrough]];  // its new surface is empty
                     case SDL_WINDOWEVENT_EXPOSED: _isExposed = true; break;
                     case SDL_WINDOWEVENT_MINIMIZED:
                     case SDL_WINDOWEVENT_FOCUS_LOST: _isInBackground = true; break;
