@@ -76,6 +76,12 @@ bool DropLate(const Text& typed) {
     return true;
 }
 
+/// The place that this key's letter has on an American keyboard, since Ctrl+A goes by what is printed. Keys without a Latin letter stay.
+Key ByLetter(Key key) {
+    const SDL_Keycode letter = SDL_GetKeyFromScancode(static_cast<SDL_Scancode>(key));
+    return letter >= 'a' && letter <= 'z' ? static_cast<Key>(static_cast<int>(Key::A) + letter - 'a') : key;
+}
+
 /// Hands the event to the objects below the pointer, or to the component that takes text.
 void Pass(const InputEvent& event) {
     bool isPointer = event.Touch >= Touch::kLeftButton;  // the other buttons press nothing
@@ -98,7 +104,7 @@ void Pass(const InputEvent& event) {
             input.Unfinished = {};
             auto isDown = [](Key left, Key right) { return Keys::IsDown(left) || Keys::IsDown(right); };
             bool control = isDown(Key::LeftControl, Key::RightControl) || isDown(Key::LeftCommand, Key::RightCommand);
-            if (taker) taker->OnKey(event.Key, control, isDown(Key::LeftShift, Key::RightShift));
+            if (taker) taker->OnKey(control ? ByLetter(event.Key) : event.Key, control, isDown(Key::LeftShift, Key::RightShift));
             break;
         }
         case InputEvent::Typed: {
