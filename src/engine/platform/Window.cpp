@@ -74,6 +74,7 @@ void Window::Open(const Text& title, Vector2 size) {
     if (!_window) throw IoError(Format("There is no window: {0}", SDL_GetError()));
     SDL_EventState(SDL_DROPFILE, SDL_DISABLE);
     SDL_EventState(SDL_DROPTEXT, SDL_DISABLE);
+    SDL_StopTextInput();  // SDL begins with it, and an input method would take the keys where there is no text field
     FitIntoScreen(_window);
     ReadSize(_window);
 }
