@@ -124,14 +124,15 @@ Text ExploreFacts::LockText(const IExploreSetting& xml) {
 }
 
 Text ExploreFacts::BonusText(const IExploreSetting& xml) {
-    Text line = "";
-    for (auto [element, name] : kElementNames) {
-        if (element == xml.ConformsElement) line = GetString(name);
+    Text element = "", features = "";
+    for (auto [type, name] : kElementNames) {
+        if (type == xml.ConformsElement) element = GetString(name);
     }
     for (uint32_t id : xml.Features) {
-        if (auto feature = Tables().Feature.Find(id)) Append(line, " ", feature->FeatureName);
+        if (auto feature = Tables().Feature.Find(id)) Append(features, " ", feature->FeatureName);
     }
-    return line.IsEmpty() ? GetString(kNoBonus) : line;
+    if (element.IsEmpty() && features.IsEmpty()) return GetString(kNoBonus);
+    return element.IsEmpty() ? features : FormatString(TextId("Explore.Bonus"), element, features);
 }
 
 Text ExploreFacts::GetShowCostTime(uint32_t minutes) {
