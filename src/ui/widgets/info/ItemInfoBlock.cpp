@@ -12,7 +12,7 @@
 namespace game {
 
 COMPONENT_FIELDS(ItemInfoBlock, _itemBackgroundAtlas, _itemAtlas, _itemTypeTagAtlas, _itemBackground, _itemIcon, _typePic, _typeWord, _name,
-                 _amountObj, _amount, _limitTimeObj, _limitTimeText)
+                 _amountObj, _amount, _limitTimeObj, _limitTimeText, _limitTimeZone)
 
 DateTime ItemEnd(const ItemSetting& item, DateTime holdStart) {
     const DateTime ofItem = item.ExpireTime.Ticks != 0 ? item.ExpireTime : DateTime {DateTime::MaxTicks};
@@ -48,8 +48,7 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
     ItemExtensions::SetTypeTagText(itemXml->ItemType, _typeWord, Tables());
     _name->text = itemXml->Name;
 
-    _limitTimeText->text = TimeLimitText(*itemXml);
-    _limitTimeObj->Show(!_limitTimeText->text.IsEmpty());
+    ShowTimeLimit(TimeLimitText(*itemXml));
     _amountObj->Show(showAmount && (GetShowValue || !IsCountedElsewhere(ItemId())));
     if (showAmount) UpdateAmount();
 }
@@ -57,9 +56,15 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
 void ItemInfoBlock::SetData(const Ref<ItemData>& itemData) {
     SetData(itemData ? Tables().Item.Find(itemData->ItemId) : nullptr, false);
     if (!_itemXml) return;
-    if (_itemXml->HoldTime != 0) _limitTimeText->text = GameTimeText(ItemEnd(*_itemXml, itemData->HoldStartTime));
+    if (_itemXml->HoldTime != 0) ShowTimeLimit(GameTimeText(ItemEnd(*_itemXml, itemData->HoldStartTime)));
     _amountObj->Show();
     _amount->text = Format("{0}", Service<ItemManager>().GetItemAmount(ItemId()));
+}
+
+void ItemInfoBlock::ShowTimeLimit(const Text& words) {
+    _limitTimeText->text = words;
+    _limitTimeZone->Show(words != HoldTimeText(*_itemXml));
+    _limitTimeObj->Show(!words.IsEmpty());
 }
 
 void ItemInfoBlock::UpdateAmount() {

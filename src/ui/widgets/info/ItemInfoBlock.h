@@ -25,9 +25,11 @@ public:
     uint32_t ItemId() const;
 
 private:
+    void ShowTimeLimit(const Text& words);
+
     Asset<SpriteAtlas> _itemBackgroundAtlas, _itemAtlas, _itemTypeTagAtlas;
     Handle<Image> _itemBackground, _itemIcon, _typePic;
-    Handle<Label> _typeWord, _name, _amount, _limitTimeText;
+    Handle<Label> _typeWord, _name, _amount, _limitTimeText, _limitTimeZone;
     Handle<SceneObject> _amountObj, _limitTimeObj;
     Row<ItemSetting> _itemXml;
 };

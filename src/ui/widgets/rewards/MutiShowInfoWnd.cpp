@@ -15,7 +15,7 @@
 namespace game {
 
 COMPONENT_FIELDS(MutiShowInfoWnd, _title, _common, _achievemtGetTag, _scroller, _mutiShowInfoObjTemplate, _getSound, _showGet)
-COMPONENT_FIELDS(MutiShowInfoObj, _superIcon, _articleName, _limitTimeText, _limitTimeObj)
+COMPONENT_FIELDS(MutiShowInfoObj, _superIcon, _articleName, _limitTimeText, _limitTimeZone, _limitTimeObj)
 const WindowSetup MutiShowInfoWnd::Setup {.Template = "Assets/Bundles/GUI/MutiShowInfoWnd/MutiShowInfoWnd"};
 
 namespace {
@@ -130,7 +130,9 @@ void MutiShowInfoObj::SetData(const MutiShowInfoWnd::ShowMutiGetResult& data, bo
         marksNewHeroes && data.Proficiency.IsEmpty() && type == ShowGetType::Hero && !Service<HeroManager>().GetHero(data.ShowId);
     _articleName->text = isNewHero ? FormatString(kNewHero, name) : name;
 
-    _limitTimeText->text = type == ShowGetType::Item ? LimitTimeText(Tables().Item.Find(data.ShowId), data.HoldStartTime) : Text();
+    const Row<ItemSetting> item = type == ShowGetType::Item ? Tables().Item.Find(data.ShowId) : nullptr;
+    _limitTimeText->text = LimitTimeText(item, data.HoldStartTime);
+    _limitTimeZone->Show(item && _limitTimeText->text != HoldTimeText(*item));
     _limitTimeObj->Show(!_limitTimeText->text.IsEmpty());
 }
 

@@ -83,7 +83,7 @@ public:
 
 private:
     Handle<SuperIcon> _superIcon;
-    Handle<Label> _articleName, _limitTimeText;
+    Handle<Label> _articleName, _limitTimeText, _limitTimeZone;
     Handle<SceneObject> _limitTimeObj;
 };
 
