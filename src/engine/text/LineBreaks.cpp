@@ -8,12 +8,16 @@ namespace engine {
 
 namespace {
 
+/// How much a line's end disturbs the reader. From `kInCompound` on it tears what belongs together.
+constexpr float kInWord = 1, kInPhrase = 0.5f, kInCompound = 0.4f, kAfterQuote = 0.3f, kInSentence = 0.06f, kAfterPhrase = 0.03f;
+
 /// Where a line may end. Distances count from the start of the paragraph.
 struct Place {
     uint32_t At = 0;         // the byte with which the next line would begin
     int End = 0, Start = 0;  // where this line ends without its last blank, and where the next one starts
-    float Harm = 0;          // how much a line's end here disturbs the reader
+    float Harm = 0;
     bool EndsSentence = false;
+    int Lines = 1;  // as how many the line before it counts
 };
 
 bool IsOneOf(std::u32string_view letters, gunichar letter) {
@@ -24,22 +28,25 @@ bool IsOneOf(std::u32string_view letters, gunichar letter) {
 /// knows only that katakana stay together. But a Japanese phrase ends where its kana do, and some letters always begin or end one. Kanji in
 /// a row are one word in Japanese, which should rather stay whole; in Chinese they are a whole sentence.
 float HarmBetween(gunichar before, gunichar after, const PangoLogAttr& place, bool isJapanese) {
-    constexpr float kInWord = 1, kInPhrase = 0.5f, kInCompound = 0.4f, kInSentence = 0.06f, kAfterPhrase = 0.03f;
-    constexpr std::u32string_view kBegin = U"おご第", kEnd = U"を", kFollow = U"を的了嗎吧呢們著";
+    constexpr std::u32string_view kBegin = U"おご第", kEnd = U"を", kFollow = U"を的了嗎吧呢們著", kParticles = U"をのにはがとでもへ";
     if (before == '-') return kInWord;
+    if (g_unichar_type(before) == G_UNICODE_CLOSE_PUNCTUATION && IsOneOf(kParticles, after)) return kAfterQuote;
     if (g_unichar_isspace(before) || g_unichar_ispunct(before)) return 0;
     if (!place.is_word_boundary) return kInWord;
     if (IsOneOf(kFollow, after) || IsOneOf(kBegin, before) || before == after || g_unichar_isdigit(before)) return kInPhrase;
     if (IsOneOf(kEnd, before)) return kAfterPhrase;
-    const GUnicodeScript script = g_unichar_get_script(after);
+    if ((before == U'け' && after == U'取') || (before == U'い' && after == U'出')) return kInCompound;  // as in 受け取る and 思い出
+    const GUnicodeScript script = g_unichar_get_script(after), scriptBefore = g_unichar_get_script(before);
     if (script == G_UNICODE_SCRIPT_HIRAGANA) return kInPhrase;
-    if (script != g_unichar_get_script(before)) return kAfterPhrase;
+    if (scriptBefore == G_UNICODE_SCRIPT_KATAKANA && g_unichar_isdigit(after)) return kInPhrase;
+    if (script != scriptBefore) return kAfterPhrase;
     return isJapanese ? kInCompound : kInSentence;
 }
 
 bool IsJapanese(const char* from, const char* end) {
     for (; from < end; from = g_utf8_next_char(from)) {
-        if (g_unichar_get_script(g_utf8_get_char(from)) == G_UNICODE_SCRIPT_HIRAGANA) return true;
+        const GUnicodeScript script = g_unichar_get_script(g_utf8_get_char(from));
+        if (script == G_UNICODE_SCRIPT_HIRAGANA || script == G_UNICODE_SCRIPT_KATAKANA) return true;
     }
     return false;
 }
@@ -67,8 +74,10 @@ std::vector<Place> PlacesIn(PangoLayoutLine* line, const char* text, const Pango
     for (size_t i = 0; letter < end; ++i, letter = g_utf8_next_char(letter)) {
         const gunichar after = g_utf8_get_char(letter);
         if (i > 0 && attributes[i].is_line_break) {
-            places.push_back({static_cast<uint32_t>(letter - text), reached - blank, reached,
-                              HarmBetween(before, after, attributes[i], isJapanese), attributes[i].is_sentence_boundary != 0});
+            const float harm = HarmBetween(before, after, attributes[i], isJapanese);
+            const int lines = !isJapanese || harm < kInCompound ? 1 : harm < kInWord ? 2 : 3;
+            places.push_back(
+                {static_cast<uint32_t>(letter - text), reached - blank, reached, harm, attributes[i].is_sentence_boundary != 0, lines});
         }
         reached += widths[i];
         blank = attributes[i].is_white ? widths[i] : 0;
@@ -78,7 +87,7 @@ std::vector<Place> PlacesIn(PangoLayoutLine* line, const char* text, const Pango
     return places;
 }
 
-/// The cheapest way to a place, in the least number of lines.
+/// The cheapest way to a place, in the least number of lines. A torn Japanese phrase counts as one more, a torn word as two.
 struct Way {
     int Lines = std::numeric_limits<int>::max();
     float Harm = 0;
@@ -100,7 +109,7 @@ void BreakParagraph(const std::vector<Place>& places, int width, int leastEnd, b
             const int lengthBefore = from > 0 ? places[from].End - places[ways[from].From].Start : 0;
             const bool isStump = length < leastEnd && length * 2 < lengthBefore;
             if (isLast && isStump) harm += 1;
-            const int count = ways[from].Lines + 1;
+            const int count = ways[from].Lines + places[to].Lines;
             if (count < ways[to].Lines || (count == ways[to].Lines && harm < ways[to].Harm)) ways[to] = {count, harm, from};
         }
         if (ways[to].Lines == std::numeric_limits<int>::max()) return;

@@ -10,8 +10,8 @@ struct TextLine {
     uint32_t From = 0, To = 0;
 };
 
-/// Breaks the paragraphs that are wider than `width`. It makes as few lines as possible, begins none inside a word if another place will
-/// do, and leaves more than a letter or two for the last one.
+/// Breaks the paragraphs that are wider than `width`. It makes as few lines as possible, but in Japanese rather one more than it tears a
+/// phrase, and leaves more than a letter or two for the last one.
 ///
 /// `text` must be laid out without wrapping. Paragraphs that fit get no lines, nor do those with a word that is too long: the library
 /// breaks them.

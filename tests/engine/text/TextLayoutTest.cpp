@@ -85,6 +85,12 @@ TEST(TextLayout, BreaksLinesWhereAReaderWould) {
              Case {"名のりを|あげる", 120},                                // so do kana, up to the end of a phrase
              Case {"クエストと|交換所でもらえる", 170, Anchor::Left},      // and kanji in Japanese
              Case {"はあと3日。|続けますか？", 220},                       // a line ends with its sentence
+             Case {"先に「巨人・|ハード」をクリア", 220, Anchor::Left},    // a particle stays with what is quoted
+             Case {"ステージと|レベル10", 150, Anchor::Left},              // and a number with its name
+             Case {"夜は、|こっそり|起きて。", 120, Anchor::Left},         // rather one more line than a torn phrase
+             Case {"期限までに|受け取りましょう。", 200, Anchor::Left},    // some words have kana inside
+             Case {"プレイヤーレベル|10", 170, Anchor::Left},              // or even its number alone than a torn word
+             Case {"對方已經邀請你|了，請查看邀請。", 160, Anchor::Left},  // but in Chinese, the fewest lines
              Case {"燈籠掛滿整條街道了|孩子跑來跑去", 180, Anchor::Left},  // left-aligned texts fill their lines
              Case {"Tap a hero |to begin.", 150, Anchor::Left},
              Case {"Three-Team |Cup", 130, Anchor::Left},  // a compound stays together
