@@ -91,6 +91,10 @@ bool ReportSave(const Ref<M2C_DamageBattleEditTeam>& reply) {
     return ReportTrial(reply);
 }
 
+bool ReportCopy(const Ref<M2C_DamageBattleEditTeam>& reply) {
+    return ReportSave(reply);
+}
+
 bool ReportSave(const Ref<M2C_PVPEditTeam>& reply) {
     if (reply->Result != M2C_PVPEditTeam::ResultType::Success) {
         PVPManager::CheckShowError(reply);

@@ -39,8 +39,6 @@ bool CheckName(const Text& name);
 
 bool ReportCopy(const Ref<M2C_TowerEditTeam>& reply);
 bool ReportCopy(const Ref<M2C_ExpeditionEditTeam>& reply);
-inline bool ReportCopy(const Ref<M2C_DamageBattleEditTeam>& reply) {
-    return ReportSave(reply);
-}
+bool ReportCopy(const Ref<M2C_DamageBattleEditTeam>& reply);
 
 }  // namespace game
