@@ -46,7 +46,7 @@ private:
     int _movesWithoutNews = 0;
 
     Choice _last;
-    Routes::Step _lastStep;
+    Routes::Step _lastStep {};
     std::set<Mark> _lastScreen;
 
     /// False at the end.

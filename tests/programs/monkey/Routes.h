@@ -16,7 +16,7 @@ public:
 
     /// The last presses in one window. Those before `Last` may have chosen what it acts on; they are 0 where there were none.
     struct Step {
-        uint64_t First : 21 = 0, Second : 21 = 0, Last : 22 = 0;
+        uint64_t First : 21, Second : 21, Last : 22;
     };
 
     void NoteAtHome(const Choice& choice);
