@@ -35,7 +35,7 @@ constexpr Introduction kNeighbourWords[] {
     {{"Gooseberry", "醋栗", "グーズベリー"}, {"Honk.", "嘎。", "ガー。"}},
     {{"Ferrier", "擺渡人", "渡し守"}, {"I take the late shift on the boss.", "晚班的首領交給我。", "ボスの遅番はおまかせを。"}},
     {{"Sable", "黑貂", "セーブル"}, {"Quiet, but always reading.", "話少，但都有在看。", "無口ですが、ぜんぶ読んでます。"}},
-    {{"Yarrow", "蓍草", "ヤロウ"}, {"Need healing? Just shout.", "需要治療就喊一聲。", "回復がいるなら呼んでね。"}},
+    {{"Yarrow", "蓍草", "のこぎりそう"}, {"Need healing? Just shout.", "需要治療就喊一聲。", "回復がいるなら呼んでね。"}},
     // Each leads another guild.
     {{"Lysander", "萊桑德", "ライサンダー"}, {"Try to keep up.", "跟得上就來吧。", "ついてこられるかな。"}},
     {{"CaptainElm", "榆樹船長", "エルム船長"}, {"All hands on deck at nine.", "九點全員集合。", "9時に全員集合。"}},
