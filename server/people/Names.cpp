@@ -98,7 +98,7 @@ constexpr Introduction kGuildWords[] {
     {{"NapSociety", "午睡協會", "ひるね協会"}, {"Please whisper.", "請小聲說話。", "お静かに。"}},
     {{"Picnickers", "野餐隊", "ピクニック隊"}, {"Rain or shine.", "風雨無阻。", "晴れても降っても。"}},
     {{"FairTurns", "輪流上場", "かわりばんこ"}, {"Everybody gets to lead once.", "每個人都能當一次隊長。", "みんな一度は隊長に。"}},
-    {{"DeepBlue", "深藍", "ふかい青"},
+    {{"DeepBlue", "深海", "ふかい青"},
      {"Water teams, and whoever likes them.", "水隊，以及喜歡水隊的人。", "水パーティーと、その友だち。"}},
     {{"WarmStove", "蘇奶奶廚房", "スーの台所"}, {"Dinner is ready.", "開飯了。", "ごはんですよ。"}},
     {{"DrumLine", "鼓隊", "たいこ隊"}, {"Keep the beat and nobody gets lost.", "跟著節拍，就不會走散。", "拍子に合わせれば迷いません。"}},
