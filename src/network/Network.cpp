@@ -134,7 +134,17 @@ Routine Network::Connect() {
 /// Makes the next message go over a new connection, unless something comes first. For when a request has timed out and nothing at all has
 /// come since it was sent.
 void Network::DoubtLine() {
-    if ((_state == State::Ready || _state == State::LoggedOut) && !_eventsWait) _seemsDead = true;
+    if (_state == State::Ready || _state == State::LoggedOut) _seemsDead = true;
+}
+
+/// Returns a check for each frame, which tells whether the server is late. During a hold it never is, and then its time begins anew, since
+/// what has come meanwhile is still to be handled.
+std::function<bool()> Network::IsLateAfter(double seconds) const {
+    return [this, seconds, end = Clock::AwakeNow() + seconds]() mutable {
+        const double now = Clock::AwakeNow();
+        if (_eventsWait) end = now + seconds;
+        return Clock::HasPassed(end, now);
+    };
 }
 
 void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
@@ -165,6 +175,7 @@ Routine Network::ReconnectRoutine() {
     // What came before the connection was lost still reaches its handlers; the Disconnect event is the last.
     while (_client && !_client->Connected()) co_await NextFrame();
     co_await Connect();
+    if (!Connected()) co_await Until {[this] { return !_eventsWait; }};  // nobody is asked anything during a hold
     Connected() ? LogManager::Log("Network Reconnect Success.") : LogManager::LogWarning("Network Reconnect Fail.");
     SendWaiting(false);
     if (_state == State::Reconnecting) {
@@ -279,7 +290,7 @@ void Network::SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply
 }
 
 Routine Network::TimeOutRoutine(Action<> onTimeout, double timeoutSecs) {
-    co_await AwakeSeconds {timeoutSecs};
+    co_await Until {IsLateAfter(timeoutSecs)};
     onTimeout();
 }
 
@@ -306,8 +317,7 @@ void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
 
 /// Waits this long for the player's records. The server sends them only after it has agreed to the resume, which begins a new, longer wait.
 Routine Network::ResumeRoutine(double seconds) {
-    const double end = Clock::AwakeNow() + seconds;
-    co_await Until {[&] { return Host().IsLoginDataReady() || Clock::HasPassed(end, Clock::AwakeNow()); }};
+    co_await Until {[this, isLate = IsLateAfter(seconds)] { return Host().IsLoginDataReady() || isLate(); }};
     if (!Host().IsLoginDataReady()) {
         // The connection may be dead without anybody having noticed, so it is closed. OK on the alert makes a new one. If another alert has
         // taken the place of this one, the next message does.

@@ -50,7 +50,8 @@ public:
     /// Connects anew, to the first server of the connection list. `Connected` then tells whether it went well.
     Routine Connect();
     void ReConnect() { Start(Connect()); }
-    /// While somebody keeps the hold, nothing that the server sends is handled.
+    /// While somebody keeps the hold, nothing that the server sends is handled, no request times out, and the player is asked
+    /// nothing.
     Busy::Hold HoldEvents() { return _eventsWait.Take(); }
     void Close();
 
@@ -153,6 +154,7 @@ private:
     void HandleEndPointClose();
     void TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client);
     void DoubtLine();
+    std::function<bool()> IsLateAfter(double seconds) const;
     void Enter(State state, Routine work = {});
     bool IsLoggedOut() const { return _state == State::Over || _state == State::LoggedOut; }
 
@@ -162,7 +164,7 @@ private:
     bool CoversForQueue() const;
     void Uncover();
     void SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
-    static Routine TimeOutRoutine(Action<> onTimeout, double timeoutSecs);
+    Routine TimeOutRoutine(Action<> onTimeout, double timeoutSecs);
 
     void BeginReconnect();
     Routine ReconnectRoutine();

@@ -94,7 +94,7 @@ void NetworkExtension::StartTimeOut(const WaitRef& wait) {
 Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
     Network& network = *Network::Instance;
     const uint64_t before = network._eventsTaken;
-    co_await AwakeSeconds {wait->Options.TimeoutsSeconds};
+    co_await Until {network.IsLateAfter(wait->Options.TimeoutsSeconds)};
     if (network._eventsTaken == before) network.DoubtLine();
     if (!wait->Options.CoversScreen) _overdue.insert(&wait->ReplyType);
     TimeOut(wait);

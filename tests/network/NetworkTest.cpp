@@ -326,6 +326,38 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     EXPECT_FALSE(world.Front->Connected());
 }
 
+TEST(Network, NeitherGivesUpNorAsksWhileItsEventsAreHeld) {
+    NetworkWorld world;
+    world.Login();
+    Busy::Hold hold = world.Front->HoldEvents();
+    auto wait = NetworkExtension::SendProtocol(Rename());
+    world.Pass(30);
+    hold.reset();
+    world.Until([&] { return wait.IsCompleted(); });
+    EXPECT_TRUE(wait.Result());
+
+    world.LoseConnection();
+    world.TakeRequests();
+    wait = NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return world.TakeRequests().Contains("C2M_ClientReconnect"); });
+    hold = world.Front->HoldEvents();
+    world.Pass(2 * Network::LoginDataSeconds);
+    EXPECT_EQ(world.AlertText, 0u);
+    hold.reset();
+    world.Until([&] { return wait.IsCompleted(); });
+    EXPECT_TRUE(wait.Result());
+
+    world.LoseConnection();
+    world.Until([&] { return !world.Front->IsOpen(); });
+    world.Listed.reset();
+    hold = world.Front->HoldEvents();
+    NetworkExtension::SendProtocol(Rename());
+    world.Engine.Step(10, 0);
+    EXPECT_EQ(world.Questions, 0);
+    hold.reset();
+    world.Until([&] { return world.Questions == 1; });
+}
+
 TEST(Network, SendsNothingThatWasPressedOnAScreenInDoubt) {
     NetworkWorld world;
     world.Login();
