@@ -68,7 +68,7 @@ constexpr Introduction kNeighbourWords[] {
     {{"Wanderer", "流浪者", "さすらい人"}, {"Just passing through.", "只是路過。", "通りすがりです。"}},
     {{"Nettle", "蕁麻", "いらくさ"}, {"Looking for a guild that likes mornings.", "在找喜歡早晨的公會。", "朝型のギルドを探しています。"}},
     {{"Boots", "小靴子", "ブーツ"}, {"My sister showed me this game.", "這遊戲是姊姊教我的。", "姉に教わって始めました。"}},
-    {{"Caspian", "卡斯賓", "カスピアン"}, {"Back after a long voyage.", "遠航歸來。", "長い船旅から戻りました。"}},
+    {{"Jasper", "賈斯珀", "ジャスパー"}, {"Back after a long voyage.", "遠航歸來。", "長い船旅から戻りました。"}},
     {{"Dewdrop", "露珠", "つゆ"}, {"A few minutes every morning.", "每天早上玩幾分鐘。", "毎朝すこしだけ。"}},
     {{"Magpie", "喜鵲", "かささぎ"}, {"Ooh, shiny.", "哇，亮晶晶。", "わあ、きらきら。"}},
     {{"Ludwig", "路德維希", "ルートヴィヒ"}, {"Solo, but open to offers.", "獨行中，歡迎邀請。", "ソロですが、お誘い歓迎。"}},
