@@ -47,7 +47,7 @@ constexpr Introduction kNeighbourWords[] {
     {{"Rosalind", "羅莎琳", "ロザリンド"}, {"New members get cake.", "新成員有蛋糕吃。", "新メンバーにはケーキを。"}},
     {{"Tidewater", "潮水", "しおどき"},
      {"Gone with the tide, back with the tide.", "隨潮水去，隨潮水回。", "潮とともに去り、潮とともに帰る。"}},
-    {{"Grindel", "格林德", "グリンデル"}, {"Never late. Never early.", "從不遲到，也從不早到。", "遅れず、早すぎず。"}},
+    {{"Granby", "格蘭比", "グランビー"}, {"Set your watch by me.", "照我的腳步對錶就行。", "わたしを見て時計を合わせて。"}},
     {{"Honeywick", "蜜燭", "はちみつろう"}, {"Burning at one end only.", "只燒一頭的蠟燭。", "片方だけ燃やしています。"}},
     {{"SirNap", "午睡爵士", "ひるね卿"}, {"Awake between two and three.", "兩點到三點醒著。", "2時から3時まで起きてます。"}},
     {{"Mirabel", "米拉貝爾", "ミラベル"}, {"We win some, we picnic some.", "有時贏，有時野餐。", "勝つ日も、ピクニックの日も。"}},
