@@ -55,7 +55,7 @@ constexpr Introduction kNeighbourWords[] {
     {{"Cobalt", "鈷藍", "コバルト"}, {"Water first. Don’t ask.", "水屬性優先，別問。", "水属性が最優先。理由は聞かないで。"}},
     {{"GrandmaSue", "蘇奶奶", "スーばあちゃん"}, {"Have you eaten, dear?", "吃飽了沒呀？", "ちゃんと食べたかい？"}},
     {{"Tempo", "節拍", "テンポ"}, {"On the beat, on the boss.", "跟著節拍打首領。", "リズムよくボス戦。"}},
-    {{"Bellwether", "領頭羊", "ベルウェザー"}, {"Follow the bell.", "跟著鈴聲走。", "鈴の音についてきて。"}},
+    {{"Bellwether", "領頭羊", "鈴つき羊"}, {"Follow the bell.", "跟著鈴聲走。", "鈴の音についてきて。"}},
     {{"Ottoline", "奧托琳", "オトライン"}, {"Looking for calm people.", "想找個性平和的人。", "おだやかな人を募集中。"}},
     {{"Sundial", "日晷", "日時計"}, {"Only counts the sunny hours.", "只記晴天的時刻。", "晴れた時間だけ数えます。"}},
     {{"Paprika", "紅椒", "パプリカ"}, {"A little spice never hurts.", "加點辣更有味。", "ちょっと辛いくらいがいい。"}},
