@@ -118,7 +118,7 @@ constexpr Introduction kGuildWords[] {
 
 constexpr Phrase kKinds[] {
     {"Shy", "害羞的", "てれやの"},     {"Tiny", "小小的", "ちいさな"},
-    {"Merry", "開心的", "ごきげん"},   {"Old", "老", "古い"},
+    {"Merry", "開心的", "ごきげん"},   {"New", "新", "新しい"},
     {"Quick", "敏捷的", "すばやい"},   {"Lazy", "懶洋洋的", "だらだら"},
     {"Brave", "勇敢的", "いさましい"}, {"Calm", "冷靜的", "しずかな"},
     {"Lucky", "幸運的", "ついてる"},   {"Misty", "霧中的", "霧の"},
