@@ -37,7 +37,7 @@ private:
 /// When a stack that the player got at `holdStart` expires: on the item's date or after its number of days, whichever comes first.
 /// `DateTime::MaxTicks` without either.
 DateTime ItemEnd(const ItemSetting& item, DateTime holdStart);
-/// How long an item stays once the player gets it: "Kept for 7 days, until 5:00".
+/// How long an item stays once the player gets it: "Kept for 7 days".
 Text HoldTimeText(const ItemSetting& item);
 /// `HoldTimeText`, or the item's date if that comes first. Empty for an item that does not expire.
 Text TimeLimitText(const ItemSetting& item);
